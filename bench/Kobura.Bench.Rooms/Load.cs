@@ -3,7 +3,6 @@ using System.Globalization;
 
 namespace Kobura.Bench.Rooms;
 
-/// <summary>Measures the server while players walk in many rooms.</summary>
 internal static class Load
 {
     private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(15);

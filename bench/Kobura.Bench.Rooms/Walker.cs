@@ -33,7 +33,6 @@ internal sealed class Walker : IAsyncDisposable
         _hub.On<byte[]>(nameof(IRoomsClient.States), Hear);
     }
 
-    /// <summary>Milliseconds that other players' steps took to arrive.</summary>
     public List<double> Latencies { get; } = [];
 
     public bool IsMeasuring { get; set; }

@@ -5,7 +5,6 @@ using Kobura.Engine;
 
 namespace Kobura.Bench;
 
-/// <summary>Plays a game and measures how long its frames take.</summary>
 internal sealed partial class FrameWatch(GameWindow window)
 {
     private const float FrameSeconds = 1f / 60f;
@@ -59,7 +58,6 @@ internal sealed partial class FrameWatch(GameWindow window)
 
     public double MedianMilliseconds => _frameMilliseconds.Order().ElementAt(_frameMilliseconds.Count / 2);
 
-    /// <summary>Processor time of this thread. On other systems than Linux, the elapsed time.</summary>
     public static double ProcessorMilliseconds() => OperatingSystem.IsLinux() && Read(ClockThreadCpuTimeId, out var time) == 0
         ? (time.Seconds * 1e3) + (time.Nanoseconds / 1e6)
         : Stopwatch.GetElapsedTime(0).TotalMilliseconds;

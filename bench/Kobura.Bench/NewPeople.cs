@@ -8,7 +8,6 @@ using Kobura.Stage.People;
 namespace Kobura.Bench;
 
 /// <summary>Measures how much new people delay a frame when they appear.</summary>
-/// <param name="isFirstStart">Whether the game begins with an empty folder. Otherwise it has the data of the first start.</param>
 internal abstract class NewPeople(bool isFirstStart) : ITopic
 {
     private const double GoalMilliseconds = 20d;

@@ -3,7 +3,6 @@ using System.Runtime.CompilerServices;
 
 namespace Kobura.Bench;
 
-/// <summary>Waits for a condition. After a minute it throws an exception that names the condition.</summary>
 internal static class Patience
 {
     private static readonly TimeSpan Timeout = TimeSpan.FromMinutes(1);

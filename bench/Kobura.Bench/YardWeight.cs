@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 namespace Kobura.Bench;
 
 /// <summary>Measures the memory of the school yard with 30 students, and of each further person with a new look.</summary>
-/// <param name="isFirstStart">Whether the game begins with an empty folder and must compile its code. Otherwise it has the data of the first start.</param>
+/// <param name="isFirstStart">Whether the game begins with an empty folder and must compile its code.</param>
 /// <param name="goal">Most megabytes of the yard after some quiet seconds.</param>
 internal abstract class YardWeight(bool isFirstStart, double goal) : ITopic
 {

@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game;
 
-/// <summary>Assembles the game: its content, its first scene and its files on this machine.</summary>
 public sealed class GameComposition : IDisposable
 {
     private readonly PrivateStorage _storage;

@@ -14,7 +14,6 @@ internal sealed class DataHold : IDisposable
 
     private static string BuildId { get; } = $"{typeof(DataHold).Module.ModuleVersionId:N}{typeof(IRoomsHub).Module.ModuleVersionId:N}";
 
-    /// <summary>Null if another program uses the lock file.</summary>
     public static DataHold? TryTake(string folder)
     {
         FileStream hold;
@@ -47,7 +46,6 @@ internal sealed class DataHold : IDisposable
         Retry.Try(() => File.Move(file + ".new", file, overwrite: true));
     }
 
-    /// <summary>Null if no server has told its address.</summary>
     public static (string Address, bool IsSameBuild)? Find(string folder)
     {
         try

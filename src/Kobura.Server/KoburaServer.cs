@@ -6,7 +6,6 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 
 namespace Kobura.Server;
 
-/// <summary>The game's server: web actions and rooms.</summary>
 public sealed class KoburaServer : IAsyncDisposable
 {
     private const int MostLockWaitMilliseconds = 5000;
@@ -35,7 +34,6 @@ public sealed class KoburaServer : IAsyncDisposable
     public IServiceProvider Services => _app.Services;
 
     /// <summary>Returns when the server answers. Throws if it can't listen or open its data.</summary>
-    /// <param name="time">The server's clock; null for the machine's clock.</param>
     public static async Task<KoburaServer> StartAsync(ServerOptions options, TimeProvider? time = null)
     {
         // Another program may have the folder's lock file open for a moment.

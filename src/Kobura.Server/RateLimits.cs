@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 
 namespace Kobura.Server;
 
-/// <summary>Rate limits: a token bucket for each key.</summary>
 public sealed class RateLimits(TimeProvider time)
 {
     private const int LeastNewBucketsBeforeCleanup = 1000;

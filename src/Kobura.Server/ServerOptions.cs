@@ -72,7 +72,6 @@ public sealed class ServerOptions
 
     private static PropertyInfo[] All => typeof(ServerOptions).GetProperties(BindingFlags.Public | BindingFlags.Instance);
 
-    /// <summary>Reads the command line and the environment. Throws <see cref="ArgumentException"/> with a line for the user.</summary>
     public static ServerOptions FromArguments(string[] args)
     {
         Dictionary<string, string?> given = [];

@@ -1,6 +1,5 @@
 namespace Kobura.Server;
 
-/// <summary>A rate limit: tokens refill evenly up to a maximum.</summary>
 internal sealed class TokenBucket(double perSecond, double atOnce, TimeProvider time)
 {
     private readonly Lock _gate = new();

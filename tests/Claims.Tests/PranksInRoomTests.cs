@@ -65,7 +65,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(12f);
         Assert.Equal(Life.PersonPoints, Ann.Get<Life>()!.Left);
 
-        // Ben's avatar copies Ann's while she gathers energy.
+        // While Ann gathers energy, Ben's avatar copies her state.
         Ann.Get<EnergyBlast>()!.Gather();
         await Until(() =>
         {
@@ -341,7 +341,6 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 
     private Task BenComes(Func<bool> isThere) => Until(() =>
     {
-        // Ben's avatar copies the state of Ann's avatar.
         Move(Ann.Transform.Position + new Vector3(0f, 0f, 3f), AnnsState);
         return isThere() && Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) < 3.1f;
     });

@@ -123,7 +123,6 @@ public sealed class SharedStudentClaimsTests(RoomsFixture rooms) : GreedyGame(ro
         var shared = World.All<SharedStudent>().First(static s => s is { IsMovedHere: true, Student: not null });
         var student = shared.Student!;
 
-        // Ann aims, and Ben's avatar copies the state of hers.
         Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[1]);
         World.Run(0.5f);
         Ann.Get<Aiming>()!.Aim();

@@ -3,7 +3,7 @@ using System.IO.Compression;
 
 namespace Kobura.Tests.Shared;
 
-/// <summary>Adds packed texts to a PNG file. Each is a thousand times as long when unpacked, so a hundred of them would take much time and memory.</summary>
+/// <summary>Adds packed texts to a PNG file. Each text is a thousand times as long when unpacked, so a hundred take much memory.</summary>
 internal static class PackedTexts
 {
     /// <param name="begin">Name of the PNG chunk for a text, and the bytes before the text.</param>

@@ -55,7 +55,7 @@ internal sealed class CardFriend(string? device = null) : IDisposable
         }
     }
 
-    /// <summary>Puts the next card on the first free slot. The server refuses it if it isn't this player's turn.</summary>
+    /// <summary>The server refuses the card if it isn't this player's turn.</summary>
     public void PlayNextCard()
     {
         var turns = JsonSerializer.Deserialize<TCG_JSONTurns>(Ask("statusBattle"))!;

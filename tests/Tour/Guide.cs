@@ -10,10 +10,7 @@ using Kobura.Tests.Shared;
 
 namespace Kobura.Tour;
 
-/// <summary>
-/// Clicks through the game, from one <see cref="StopAttribute">stop</see> of the tour to the next. A stop ends early if the game makes it wait too
-/// long.
-/// </summary>
+/// <summary>Clicks through the game, from one <see cref="StopAttribute">stop</see> of the tour to the next.</summary>
 internal sealed class Guide(World world, GameWindow window, string folder, FrameWatch? watch = null)
 {
     private const float FrameSeconds = 1f / 30f;

@@ -8,7 +8,7 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures how long the server needs to replay a battle, and the frames of a full collection that scrolls while its pictures are made.</summary>
+/// <summary>Measures how long the server needs to replay a battle, and the frames while a full collection of cards scrolls.</summary>
 internal sealed class CardGame : ITopic
 {
     public IEnumerable<Row> Measure()
@@ -59,7 +59,6 @@ internal sealed class CardGame : ITopic
         return Stopwatch.GetElapsedTime(began).TotalMilliseconds / Battles;
     }
 
-    /// <summary>Replies as a server whose player has all cards.</summary>
     private sealed class FullServer : IWebRequests
     {
         public Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f)

@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures how much the looks of a contest delay a frame when they appear in the start menu.</summary>
 internal sealed class ContestLooks : ITopic
 {
     private const int Looks = 7;

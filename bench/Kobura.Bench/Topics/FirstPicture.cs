@@ -4,7 +4,6 @@ using Kobura.Game;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures how long a player waits for the first picture.</summary>
 internal sealed class FirstPicture : ITopic
 {
     public IEnumerable<Row> Measure()

@@ -53,7 +53,6 @@ internal sealed class FullBag : ITopic
         return screen;
     }
 
-    /// <summary>Replies as a server whose player has a bag full of rings.</summary>
     private sealed class FullServer : IWebRequests
     {
         private static readonly string Bag = JsonSerializer.Serialize(new BagState(

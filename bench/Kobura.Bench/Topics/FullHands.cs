@@ -5,7 +5,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures the frames of the school yard before and after all people get rings, nails, studs, armour and scepters.</summary>
 internal sealed class FullHands : ITopic
 {
     private const int Players = 36;

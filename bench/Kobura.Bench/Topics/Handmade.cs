@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench;
 
-/// <summary>Measures the frames of the school yard when all people wear as many handmade things as they can carry.</summary>
 internal sealed class Handmade : ITopic
 {
     public IEnumerable<Row> Measure()

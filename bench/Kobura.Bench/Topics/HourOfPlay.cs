@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures how the memory grows in an hour of play: a player walks about in ten maps, a minute in each, and changes clothes on the way.</summary>
+/// <summary>Measures how the memory grows in an hour. The player walks for a minute in each of ten maps, six times, and changes clothes.</summary>
 [TakesLong]
 internal sealed class HourOfPlay : ITopic
 {

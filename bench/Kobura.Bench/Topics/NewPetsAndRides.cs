@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures how much a new pet or ride delays a frame when it appears for the first time.</summary>
 internal sealed class NewPetsAndRides : ITopic
 {
     private const double GoalMilliseconds = 20d;

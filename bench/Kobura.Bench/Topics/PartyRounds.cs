@@ -8,7 +8,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures how much the start of each party game at the evening fair delays a frame, and the frames with all people on a bridge.</summary>
+/// <summary>Measures how much the start of each party game delays a frame, and how much longer frames take when everybody stands on a bridge.</summary>
 internal sealed class PartyRounds : ITopic
 {
     private const int Players = 36;

@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures the additional work for two pets of each of 36 people in the school yard, and for ten rides there.</summary>
 internal sealed class PetsAndRides : ITopic
 {
     private const int People = 36;

@@ -4,7 +4,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures how much a quick series of uniform changes in the start menu delays a frame.</summary>
 internal sealed class QuickChanges : ITopic
 {
     private const int Changes = 20;

@@ -4,7 +4,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures how long it takes to save and load a game with 5,000 possessions, and how long the frame waits that saves it.</summary>
 internal sealed class Saving : ITopic
 {
     private const int Rounds = 60;

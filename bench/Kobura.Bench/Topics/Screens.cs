@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures the layout and painting of screens, without a window.</summary>
 internal sealed class Screens : ITopic
 {
     public IEnumerable<Row> Measure()

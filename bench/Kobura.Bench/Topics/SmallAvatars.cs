@@ -3,7 +3,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures the frames of the school yard, once with small avatars and once with ordinary ones in the same clothes.</summary>
 internal sealed class SmallAvatars : ITopic
 {
     private const int Players = 48;

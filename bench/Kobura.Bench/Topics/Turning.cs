@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures the longest frame while the player looks around for the first time.</summary>
 internal sealed class Turning : ITopic
 {
     public IEnumerable<Row> Measure()

@@ -16,7 +16,6 @@ public sealed class AnimationSystem : WorldSystem
     private Vector3? _cameraPosition;
     private int _sceneCount;
 
-    /// <summary>Distance from the camera in metres; 0 without a camera.</summary>
     public float DistanceTo(Transform character) => _cameraPosition is { } eye ? Vector3.Distance(character.Position, eye) : 0f;
 
     internal void MarkPlayed(Clip clip) => _lastPlayedScenes.GetOrCreateValue(clip).Value = _sceneCount;

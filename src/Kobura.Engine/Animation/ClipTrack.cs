@@ -4,7 +4,6 @@ namespace Kobura.Engine;
 
 public enum ClipTrackKind { Rotation, Angles, Position, Scale, Value }
 
-/// <summary>The movement of one target in one respect, such as its rotation, while a clip plays.</summary>
 public sealed record ClipTrack(string Target, ClipTrackKind Kind, Curve Curve)
 {
     internal void Sample(float time, ref BonePose pose)

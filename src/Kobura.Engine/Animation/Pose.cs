@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary><see cref="Cover"/> is a weight for each bone: at 0 the layers below decide how it moves, at 1 this pose does.</summary>
+/// <summary><see cref="Cover"/> is a weight for each bone: at 0 the layers below decide how the bone moves, at 1 this pose does.</summary>
 internal sealed class Pose
 {
     public BonePose[] Bones = [];

@@ -55,7 +55,7 @@ internal sealed class Echoes
 
         public float Peek() => _samples[_head];
 
-        /// <summary>The place in the line that holds the sample coming out now and takes the one going in.</summary>
+        /// <summary>The returned place holds the sample that comes out. The caller replaces it by the sample that goes in.</summary>
         public ref float Next()
         {
             ref float sample = ref _samples[_head];

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>Adds up the partials of a tone. Each is the height of a circling point, whose circle shrinks while the partial fades.</summary>
+/// <summary>Adds up the partials of a tone. Each partial is the height of a circling point, whose circle shrinks while the partial fades.</summary>
 internal sealed class Partials
 {
     private const float HighestPitchPerSampleRate = 0.42f;

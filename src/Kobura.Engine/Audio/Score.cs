@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>A song while its text is read: its beat, its named phrases and its notes.</summary>
 internal sealed class Score(Random random)
 {
     private const float SwellDecibels = 2f;

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>A sound that belongs to an object and moves with it: a fountain, a horse's steps, a radio.</summary>
 public sealed class SoundSource : Component
 {
     private Voice? _voice;

@@ -190,7 +190,6 @@ public sealed class Speaker : WorldSystem
 
             if (Playing >= MostVoices)
             {
-                // The quietest sound that doesn't loop makes room.
                 _voices.Where(static v => v is { Loops: false, IsDone: false }).MinBy(static v => v.Left + v.Right)?.Stop();
             }
 

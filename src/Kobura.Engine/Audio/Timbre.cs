@@ -13,7 +13,6 @@ internal static class Timbre
         ["oo"] = (420f, 950f, 2800f),
     };
 
-    /// <param name="wave">Name of the wave; an unknown one throws a <see cref="FormatException"/>.</param>
     /// <param name="pitch">In hertz. High strings are duller and fade sooner than low ones.</param>
     public static Partial[] Of(string wave, float pitch) => wave switch
     {

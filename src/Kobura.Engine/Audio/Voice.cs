@@ -13,7 +13,6 @@ public sealed class Voice
 
     private float _secondsSinceEnd;
 
-    // 0 without a pause.
     private float _pauseSecondsLeft;
 
     internal Voice(Sound sound, bool loops, string group)

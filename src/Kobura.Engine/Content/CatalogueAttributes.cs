@@ -2,7 +2,6 @@ using System.Reflection;
 
 namespace Kobura.Engine;
 
-/// <summary>Marks a static method that makes entries of the <see cref="Catalogue"/>.</summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public abstract class CatalogueAttribute(string name) : Attribute
 {

@@ -11,7 +11,6 @@ internal sealed unsafe class DisplayCheck : IDisposable
     private readonly delegate* unmanaged<nint, int> _close;
     private readonly nint _display;
 
-    /// <summary>Throws <see cref="NoDisplayException"/> if no window can open.</summary>
     public DisplayCheck()
     {
         if (!OperatingSystem.IsLinux())

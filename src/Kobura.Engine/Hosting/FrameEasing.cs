@@ -17,7 +17,6 @@ public sealed class FrameEasing
     private int _count;
     private int _fastGroups;
 
-    /// <summary>Scale of the picture's resolution: 1 is full resolution.</summary>
     public float Scale { get; private set; } = 1f;
 
     public void AddFrame(double seconds)

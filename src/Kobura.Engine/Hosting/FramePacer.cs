@@ -2,7 +2,6 @@ using System.Diagnostics;
 
 namespace Kobura.Engine;
 
-/// <summary>Keeps frames evenly apart and leaves the processor idle between them.</summary>
 internal sealed class FramePacer
 {
     private long _last = Stopwatch.GetTimestamp();

@@ -33,7 +33,6 @@ public sealed partial class Input
         return moved;
     }
 
-    /// <summary>From -1 to 1; 0 if nothing moves the axis.</summary>
     public float Axis(string name)
     {
         float value = _axes.GetValueOrDefault(name);

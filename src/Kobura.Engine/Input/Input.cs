@@ -19,7 +19,7 @@ public sealed partial class Input : WorldSystem
     public Vector2 PointerMoved { get; private set; }
 
     /// <summary>
-    /// Whether the pointer is hidden and only <see cref="PointerMoved"/> reports the mouse. It is false while a menu or another window needs the pointer.
+    /// Whether the pointer is hidden and only <see cref="PointerMoved"/> reports the mouse. False while a menu or another window needs the pointer.
     /// </summary>
     public bool HoldsPointer { get => field && HasFocus && World.Interface.Top is null; set; }
 

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Shows an icon, a text or both, or its children instead.</summary>
 public class Button : Widget
 {
     private const float LeastTextScale = 0.78f;

@@ -7,7 +7,6 @@ public class Grid : Widget
     /// <summary>Number of columns; 0 makes as many as fit with <see cref="CellWidth"/>.</summary>
     public int Columns { get; set => Set(ref field, value); }
 
-    /// <summary>The least width of a cell if <see cref="Columns"/> is 0.</summary>
     public float CellWidth { get; set => Set(ref field, value); } = 160f;
 
     public float CellHeight { get; set => Set(ref field, value); }

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Text on one or more lines, with the tags of <see cref="RichText"/> if <see cref="Rich"/> is set.</summary>
 public class Label : Widget
 {
     private TextLayout? _layout;
@@ -87,7 +86,6 @@ public class Label : Widget
 
     private TextLayout BalanceLines(TextLayout layout, IReadOnlyList<RichText.Piece> pieces, Fonts fonts)
     {
-        // Share of the width below which a last line counts as too short.
         const float ShortLineShare = 0.2f;
         int lines = layout.Lines.Count;
         if (Rich || lines is < 2 or > 3 || layout.Lines[^1].Width > layout.Size.X * ShortLineShare || _shownText.Contains('\n'))

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>A question with up to three answers. Escape means no.</summary>
 public sealed class QuestionDialog : Screen
 {
     private const double LeastShownSeconds = 1d;

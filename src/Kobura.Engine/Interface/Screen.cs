@@ -22,7 +22,6 @@ public abstract class Screen : Component
 
     public Action? Closed { get; set; }
 
-    /// <summary>Throws if there is no such widget.</summary>
     public T Find<T>(string name = "")
         where T : Widget =>
         Root.Find<T>(name) ?? throw new InvalidOperationException($"{GetType().Name} has no {typeof(T).Name} \"{name}\"");

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>The way in which a screen shares the window with the screens below it.</summary>
 public enum ScreenKind
 {
     /// <summary>Lies over the running game, which keeps its keys and the clicks beside the widgets.</summary>

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>The styles of all roles, and the icons. An unknown role has no surface and the usual text.</summary>
 public sealed class Theme(string name)
 {
     private readonly Dictionary<string, Style> _styles = [];

@@ -122,7 +122,6 @@ public sealed partial class UserInterface
     public QuestionDialog Ask(string title, string text, string yes, Action onYes, string no = "Cancel", bool destroys = false) =>
         Open<QuestionDialog>(d => (d.Title, d.Text, d.Yes, d.OnYes, d.No, d.IsDestructive) = (title, text, yes, onYes, no, destroys));
 
-    /// <summary>Shows a message that the player must confirm.</summary>
     public QuestionDialog Tell(string title, string text, string ok = "OK") =>
         Open<QuestionDialog>(d => (d.Title, d.Text, d.Yes, d.No) = (title, text, ok, ""));
 
@@ -225,7 +224,6 @@ public sealed partial class UserInterface
         Layout();
     }
 
-    /// <summary>The first place where an area of that size covers nothing important; null for none.</summary>
     private Vector2? FirstFree(List<Vector2> places, Vector2 size)
     {
         var all = _screens.SelectMany(static s => s.Root.Tree()).Where(static w => w.IsShown).ToList();

@@ -19,7 +19,6 @@ public sealed partial class UserInterface
         return reached;
     }
 
-    /// <summary>Throws if no such widget is visible.</summary>
     public bool Click(string name) =>
         Click(Find(name) ?? throw new InvalidOperationException($"No widget \"{name}\" is on show"));
 }

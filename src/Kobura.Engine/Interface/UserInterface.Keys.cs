@@ -344,7 +344,6 @@ public sealed partial class UserInterface
             && _openers.TryGetValue(left, out var opener) && opener is { IsShown: true, IsUsable: true } ? opener : next;
     }
 
-    /// <summary>A scroll view with nothing to focus in it, such as a long text; null for none.</summary>
     private static ScrollView? LongTextOf(Screen? screen) => screen?.Root.Tree().OfType<ScrollView>()
         .FirstOrDefault(static v => v is { IsShown: true, Sideways: false } && v.ContentLength > v.Area.Height && !v.Tree().Any(static w => w.CanFocus && w.IsUsable));
 
@@ -362,7 +361,6 @@ public sealed partial class UserInterface
     }
 
     /// <summary>The part that the scroll views around the widget show, or the whole area if they show none of it.</summary>
-    /// <param name="part">An area inside the widget; null for the whole widget.</param>
     private static Rect VisibleArea(Widget widget, Rect? part = null)
     {
         var whole = part ?? widget.Area;

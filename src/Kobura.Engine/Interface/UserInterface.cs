@@ -3,10 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// All screens of a world and their input. It works without a window: clicks and keys in a test take the same way as those
-/// of mouse and keyboard.
-/// </summary>
+/// <summary>All screens of a world and their input. The interface also works without a window, for example in tests.</summary>
 public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
 {
     private readonly List<Screen> _screens = [];
@@ -86,7 +83,6 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     public T Open<T>(Action<T>? setUp = null)
         where T : Screen, new() => World.Create(typeof(T).Name).Add(setUp);
 
-    /// <summary>Opens a screen by its name in the catalogue; null, with a line in the log, if there is none.</summary>
     public Screen? Open(string name)
     {
         if (World.Catalogue.MakeScreen(name) is not { } screen)

@@ -66,7 +66,6 @@ public partial class Widget
 
     protected internal virtual void OnFocus(bool on) { }
 
-    /// <summary>The topmost widget at that point that takes the pointer, or null.</summary>
     internal Widget? Hit(Vector2 at, Widget? except = null)
     {
         if (!_visible || IsClickThrough || this == except || (ClipsChildren && !Area.Contains(at)))

@@ -34,7 +34,6 @@ public partial class Widget
     /// <summary>Weight by which a row or column divides its free room among the children; 0 takes only the needed size.</summary>
     public float Grow { get; set => Set(ref field, value); }
 
-    /// <summary>Area in the window after the last layout.</summary>
     public Rect Area { get; private set; }
 
     /// <summary>Least width at which the content is complete. A row leaves the widget at least this width.</summary>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kobura.Engine;
 
-/// <summary>A widget's children, drawn in this order. Takes single widgets and whole sequences; null is skipped.</summary>
+/// <summary>A widget's children in drawing order: the last one lies on top.</summary>
 public sealed class WidgetList(Widget owner) : IReadOnlyList<Widget>
 {
     private readonly List<Widget> _items = [];

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Children from left to right in their own widths. They continue in the next line where the room ends.</summary>
 public class WrapRow : Widget
 {
     /// <summary>Null takes the theme's.</summary>

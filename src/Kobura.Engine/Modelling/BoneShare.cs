@@ -11,7 +11,6 @@ public readonly record struct BoneShare(byte A, byte B, byte C, byte D, Vector4 
 
     public static BoneShare Of(int bone) => new((byte)bone, 0, 0, 0, Vector4.UnitX);
 
-    /// <summary>Blends from one bone to the other as <paramref name="t"/> goes from 0 to 1.</summary>
     public static BoneShare Between(int from, int to, float t)
     {
         t = Math.Clamp(t, 0f, 1f);

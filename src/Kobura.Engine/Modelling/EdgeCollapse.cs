@@ -206,8 +206,6 @@ public static class EdgeCollapse
         private readonly bool[] _onBorder = new bool[positions.Length];
         private readonly bool[] _changed = new bool[positions.Length];
         private readonly int[] _marks = new int[positions.Length];
-
-        // For each corner, where its triangles begin in _trianglesByCorner. They end where those of the next corner begin.
         private readonly int[] _starts = new int[positions.Length + 1];
         private int[] _trianglesByCorner = [];
         private int[] _faces = [];

@@ -30,7 +30,6 @@ public sealed class Loft
     /// <summary>In metres.</summary>
     public float Length => _lengths[^1];
 
-    /// <summary>Position of a ring along the loft, 0 to 1.</summary>
     public float AlongRing(int ring) => _lengths[ring] / _lengths[^1];
 
     public Vector3 At(float around, float along)

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A round tube along a path: frames, straps, wires, handles.</summary>
 public static class Tube
 {
     public static void AddTo(Surface surface, ReadOnlySpan<Vector3> path, float radius, int sides, Color color, bool closed = false, float flat = 1f)

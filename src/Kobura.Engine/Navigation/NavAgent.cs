@@ -11,7 +11,7 @@ public sealed partial class NavAgent : Component
     /// <summary>Metres a second.</summary>
     public float Speed { get; set; } = 1.5f;
 
-    /// <summary>Metres a second, gained in each second.</summary>
+    /// <summary>Metres per second squared.</summary>
     public float Acceleration { get; set; } = 8f;
 
     /// <summary>0 leaves turning to other code.</summary>

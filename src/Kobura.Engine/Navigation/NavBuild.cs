@@ -51,8 +51,7 @@ internal sealed class NavBuild
         var tiles = new NavTile?[places.Length];
         if (Changed is null || old is null)
         {
-            // A build of all the ground uses all processors, because the player waits for it. Smaller builds use only one, because they run during
-            // play.
+            // A build of all the ground uses all processors, because the player waits for it. Smaller builds run during play and use only one.
             Parallel.For(
                 0,
                 places.Length,

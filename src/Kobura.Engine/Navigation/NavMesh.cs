@@ -54,7 +54,7 @@ internal sealed class NavMesh
 
     public ReadOnlySpan<NavPortal> PortalsOf(int rect) => _portals.AsSpan(_firstPortal[rect].._firstPortal[rect + 1]);
 
-    /// <summary>Number of the piece of connected ground; -1 for pieces that are too small, such as table tops.</summary>
+    /// <summary>-1 for pieces of ground that are too small, such as table tops.</summary>
     public int IslandOf(int rect) => _islands![rect];
 
     public bool Find(int x, int z, float height, float reach, out int rect, out float found)

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Finds paths over a <see cref="NavMesh"/>. Keeps its memory between searches.</summary>
 internal sealed class NavSearch
 {
     private readonly PriorityQueue<int, float> _open = new();

@@ -155,7 +155,6 @@ internal sealed class NavSolid
         }
     }
 
-    /// <summary>An edge of a triangle, seen from above.</summary>
     private readonly struct Edge
     {
         private const float ToleranceMetres = NavGrid.CellMetres * 0.5f;

@@ -29,7 +29,6 @@ internal sealed class NavTile
 
     private ushort[] _rectOf = [];
 
-    // Null if the heights differ.
     private float? _commonHeight;
 
     private NavTile(int x, int z)
@@ -223,7 +222,7 @@ internal sealed class NavTile
         _rects.Add(new NavRect(_x0 + x, _z0 + z, _x0 + x + width - 1, _z0 + end, _areas[first], _heights[first]));
     }
 
-    /// <summary>A surface of the cell that can join the rectangle: still free, of the same area, at most a step up or down. -1 for none.</summary>
+    /// <summary>A surface of the cell that can join the rectangle; -1 for none.</summary>
     private int Step(int from, int x, int z)
     {
         for (int i = _starts[(z * Size) + x]; i < _starts[(z * Size) + x + 1]; i++)

@@ -75,7 +75,7 @@ public sealed partial class Navigation : WorldSystem
         return mesh.Nearest(one, distance, -1) is { } a && mesh.Nearest(other, distance, -1) is { } b && mesh.IslandOf(a.Rect) == mesh.IslandOf(b.Rect);
     }
 
-    /// <summary>Adds the corners of a short path to the list, without the start and with the end.</summary>
+    /// <summary>Adds the path's corners to the list. The end is one of them, the start isn't.</summary>
     public NavPathState FindPath(Vector3 from, Vector3 to, List<NavCorner> corners, int areas = -1)
     {
         var mesh = Mesh();

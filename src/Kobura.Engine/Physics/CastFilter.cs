@@ -2,10 +2,9 @@ using Jitter2.Collision;
 
 namespace Kobura.Engine;
 
-/// <summary>Decides which colliders a cast may hit. One filter is reused, so that casts allocate no memory.</summary>
+/// <summary>One filter is reused for all casts, so that they allocate no memory.</summary>
 internal sealed class CastFilter
 {
-    // Null if no character makes the cast.
     private CharacterBody? _caster;
     private SolidFilter? _solids;
     private int _layers;

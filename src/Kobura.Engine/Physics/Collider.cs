@@ -40,7 +40,6 @@ public abstract class Collider : Component
 
     internal ScenerySpot? Spot { get; set; }
 
-    /// <summary>Null while the collider has no shape.</summary>
     internal abstract Piece? ConvexOutline(Vector3 scale);
 
     /// <summary>Null if the convex outline is enough.</summary>

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>Directions and axes of the world in which a body may not move or turn.</summary>
+/// <summary>The axes are those of the world, not of the body.</summary>
 [Flags]
 public enum FrozenAxes
 {

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>Sets of object layers, one bit each.</summary>
 public static class Layers
 {
     public const int All = -1;

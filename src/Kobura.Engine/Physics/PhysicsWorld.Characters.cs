@@ -4,7 +4,6 @@ using Jitter2.Collision.Shapes;
 
 namespace Kobura.Engine;
 
-// Casts for moving characters. They find only colliders that the character can't pass.
 public sealed partial class PhysicsWorld
 {
     private readonly List<CharacterBody> _characters = [];
@@ -47,7 +46,8 @@ public sealed partial class PhysicsWorld
     }
 
     /// <summary>
-    /// The move that frees a capsule from scenery and heavier loose things. Anything else could press it through a wall and doesn't count.
+    /// The move that frees a capsule from scenery and heavier loose things. Other things don't count,
+    /// because they could press the capsule through a wall.
     /// </summary>
     internal Vector3 WayOut(CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn)
     {

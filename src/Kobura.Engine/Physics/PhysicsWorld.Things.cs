@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-// Adds and removes things. New ones join before the next step or cast, when they are in their final place.
+// New things join before the next step or cast, when they are in their final place.
 public sealed partial class PhysicsWorld
 {
     private readonly List<Collider> _new = [];

@@ -4,7 +4,7 @@ using Jitter2.Collision;
 
 namespace Kobura.Engine;
 
-/// <summary>Moves bodies and characters in fixed steps, reports contacts, and finds colliders. The same steps give the same result.</summary>
+/// <summary>The simulation is deterministic: the same steps give the same result.</summary>
 public sealed partial class PhysicsWorld : WorldSystem
 {
     // The joints of rag dolls would tear in longer steps.

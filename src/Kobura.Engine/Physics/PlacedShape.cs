@@ -4,7 +4,6 @@ using Jitter2.LinearMath;
 
 namespace Kobura.Engine;
 
-/// <summary>A collider's convex outline at its place on a body of the solver.</summary>
 internal sealed class PlacedShape : TransformedShape, IColliderShape
 {
     private readonly JMatrix _turn;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Lets a character's bones fall and be pulled. It needs a <see cref="Skeleton"/> on the same object.</summary>
+/// <summary>A rag doll needs a <see cref="Skeleton"/> on the same object.</summary>
 public sealed partial class RagDoll : Collider
 {
     /// <summary>Parents first. A new list counts from the next time that the rag doll is switched on.</summary>

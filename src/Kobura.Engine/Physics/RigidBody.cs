@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Lets an object fall, roll and be pushed, with the colliders on it and below it.</summary>
 public sealed partial class RigidBody : Component
 {
     public float Mass { get; set => Set(ref field, MathF.Max(value, 0.001f)); } = 1f;
@@ -60,7 +59,6 @@ public sealed partial class RigidBody : Component
     /// <param name="at">Place in the world; null pushes without turning.</param>
     public void AddForce(Vector3 force, Vector3? at = null) => AddImpulse(force * World.Time.PhysicsStepSeconds, at);
 
-    /// <param name="at">Place in the world; null pushes without turning.</param>
     public void AddImpulse(Vector3 impulse, Vector3? at = null)
     {
         if (!IsLive || IsKinematic)

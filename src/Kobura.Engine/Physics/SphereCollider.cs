@@ -3,7 +3,6 @@ using Jitter2.Collision.Shapes;
 
 namespace Kobura.Engine;
 
-/// <summary>A ball. On an uneven scale the largest axis counts.</summary>
 public sealed class SphereCollider : Collider
 {
     public Vector3 Center { get; set => Change(ref field, value); }

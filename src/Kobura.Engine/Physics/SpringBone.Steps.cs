@@ -95,7 +95,7 @@ public sealed partial class SpringBone
 
         if (bone.Children.Count == 0 && parent >= 0)
         {
-            // The last bone turns too. It needs an end, which is as far away as the bone before it.
+            // The last bone swings too, so it gets an end. It counts as long as the bone before it.
             _links.Add(new SpringLink(null, number, offset));
             CollectionsMarshal.AsSpan(_links)[number].Children = 1;
         }
@@ -129,7 +129,7 @@ public sealed partial class SpringBone
             var rest = parent.Position + Vector3.Transform(offset, parent.Turn);
             if (parent.Children > 1 || offset == Vector3.Zero)
             {
-                // A bone that holds several others, as at a waistband, stays as it is. They swing below it.
+                // A bone with several children, such as a waistband, keeps its direction. Only its children swing.
                 link.Position = rest;
                 link.Turn = parent.Turn * link.Rest;
                 continue;

@@ -5,7 +5,6 @@ using Jitter2.LinearMath;
 
 namespace Kobura.Engine;
 
-/// <summary>Triangles ready for the solver, made once for each mesh and scale and shared by all that use them.</summary>
 internal sealed class SurfaceCache
 {
     private readonly ConditionalWeakTable<Mesh, List<(Vector3 Scale, int Version, TriangleMesh Surface)>> _known = [];

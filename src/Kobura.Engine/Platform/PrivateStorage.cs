@@ -133,7 +133,6 @@ public sealed class PrivateStorage : IDisposable
         return bytes;
     }
 
-    /// <summary>Null if there is no such file.</summary>
     public FileStream? OpenRead(string path)
     {
         string full = FullPath(path);
@@ -156,7 +155,6 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>Null if there is no such file or it can't be read.</summary>
     public string? TryReadText(string path)
     {
         try

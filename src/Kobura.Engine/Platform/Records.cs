@@ -21,11 +21,9 @@ public static class Records
 
     public static string ToJson<T>(T record) => JsonSerializer.Serialize(record, Compact);
 
-    /// <summary>Throws a <see cref="JsonException"/> if the text is invalid.</summary>
     public static T FromJson<T>(string json) =>
         JsonSerializer.Deserialize<T>(json, Compact) ?? throw new JsonException("The text is empty");
 
-    /// <summary>Null if the text is missing or invalid.</summary>
     public static T? TryFromJson<T>(string? json)
         where T : class
     {

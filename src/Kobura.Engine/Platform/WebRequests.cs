@@ -70,7 +70,6 @@ public sealed class WebRequests : IWebRequests, IDisposable
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    /// <summary>Reports its progress, because a slow line needs long for a large form.</summary>
     private sealed class Pieces : HttpContent
     {
         private readonly byte[] _all;

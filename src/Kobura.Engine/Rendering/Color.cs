@@ -47,7 +47,6 @@ public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
         return FromParts(r + m, g + m, b + m, a);
     }
 
-    /// <summary>Hue in degrees, saturation and value from 0 to 1.</summary>
     public (float Hue, float Saturation, float Value) ToHsv()
     {
         var v = ToVector();

@@ -25,7 +25,7 @@ public enum Shading
     Leaves,
 }
 
-/// <summary>The look of a surface. A change affects all things that share the material; copy it to change only one of them.</summary>
+/// <summary>A change affects all things that share the material. To change only one thing, give it a copy.</summary>
 public sealed class Material(string name)
 {
     public string Name { get; set; } = name;
@@ -75,7 +75,6 @@ public sealed class Material(string name)
     /// <summary>Factor for the colour of a skinned mesh where it faces away from the sun.</summary>
     public Vector3 ShadeTint { get; set; } = Vector3.One;
 
-    /// <summary>Colours that hair reflects besides its ring of light; null for none.</summary>
     public Sheen? Sheen { get; set; }
 
     /// <summary>Width in metres on a thing 3 m away. It grows with the distance, to look equally thin. 0 for none.</summary>

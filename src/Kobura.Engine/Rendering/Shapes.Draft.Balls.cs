@@ -30,7 +30,6 @@ public static partial class Shapes
 
         public void Ball(Vector3 center, float radius, int detail = 1) => Ball(center, new Vector3(radius), detail);
 
-        /// <summary>The visible part of a ball that is sunk in something.</summary>
         /// <param name="floor">Height above which the ball is visible, a little below its middle.</param>
         public void SunkenBall(Vector3 center, float radius, float floor)
         {

@@ -3,7 +3,6 @@ using Lua.Standard;
 
 namespace Kobura.Engine;
 
-/// <summary>Runs small Lua scripts from the game's stories.</summary>
 public sealed class Scripts : IDisposable
 {
     private const int InstructionsPerCheck = 1000;

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>The live components in the order in which they joined, one list for each repeated hook.</summary>
 internal sealed class ComponentLists
 {
     private readonly HookList _frame = new();

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Kobura.Engine;
 
-/// <summary>Messages of the game. Never log a secret.</summary>
+/// <summary>Never log a secret.</summary>
 public sealed class Log
 {
     private const int MostKeptMessages = 500;

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>Finds objects by name and tag, and live components by type, without walking the tree.</summary>
 internal sealed class ObjectIndex
 {
     private static readonly Comparer<Component> ByLiveOrder = Comparer<Component>.Create(static (a, b) => a.LiveOrder.CompareTo(b.LiveOrder));

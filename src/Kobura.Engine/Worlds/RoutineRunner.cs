@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>Runs all stepwise routines of a world on the world's thread.</summary>
 public sealed class RoutineRunner
 {
     private readonly World _world;

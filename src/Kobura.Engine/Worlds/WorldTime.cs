@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>The world's own clock. It moves only when the world is stepped.</summary>
 public sealed class WorldTime
 {
     public float PhysicsStepSeconds { get; set; } = 0.02f;

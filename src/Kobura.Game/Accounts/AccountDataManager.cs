@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Lets the player change their account, log out or delete it.</summary>
 [Screen("account")]
 [MenuDoor("Account", "person", "Your name and how the server knows you", Order = 30, Group = MenuGroup.You)]
 public sealed partial class AccountDataManager : SideMenu

@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Loads the player's profile from the server.</summary>
 [GameStateHolder]
 public static class AccountProfile
 {

@@ -3,7 +3,6 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Decides whether an advert comes when a screen requests one.</summary>
 [GameStateHolder]
 public static class AdsEngine
 {

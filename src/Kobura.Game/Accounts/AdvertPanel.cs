@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>A tip that closes by itself after some seconds and then reports that it was seen.</summary>
 [Screen("advert")]
 public sealed partial class AdvertPanel : Screen
 {

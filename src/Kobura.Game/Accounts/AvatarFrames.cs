@@ -19,7 +19,6 @@ public static class AvatarFrames
 
     private static readonly ConcurrentDictionary<int, Task<Texture>> Painted = [];
 
-    /// <summary>Null for an unknown number.</summary>
     public static Task<Texture>? Get(int frame) =>
         frame is < 1 or > Count ? null : Painted.GetOrAdd(frame, static f => Task.Run(() => new Texture(Paint(f), AllStaticMemberVariable.getAvatarFrameUrl(f))));
 

@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Stores a copy of the save game on the server, and restores it on request.</summary>
 [Screen("backup")]
 [MenuDoor("Back-up", "cloud", "A copy of everything on your server", Order = 80)]
 public sealed partial class CloudBackupManager : SideMenu

@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Greets a new player and suggests what to do first.</summary>
 public sealed class FirstWelcome : Panel
 {
     public FirstWelcome(World world)

@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Logs this device in to an account that exists already. The game then restarts with that account.</summary>
 [Screen("log-in")]
 public sealed partial class LogInDialog : Screen
 {

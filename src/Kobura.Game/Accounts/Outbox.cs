@@ -26,7 +26,6 @@ public sealed class Outbox : Manager<Outbox>
 
     public void Send(string func, params ExtraParam[] fields) => _messages.Value = [.. Messages, new(func, fields)];
 
-    /// <param name="value">If given, one of the message's fields must have this value.</param>
     public bool Contains(string func, string? value = null) =>
         Messages.Any(m => m.Func == func && (value is null || m.Fields.Any(f => f.value == value)));
 

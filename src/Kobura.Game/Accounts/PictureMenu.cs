@@ -11,7 +11,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Takes the player's profile picture, still or moving, and chooses its frame.</summary>
 [Screen("picture")]
 [MenuDoor("Your picture", "camera", "How others see you in lists and chats", Order = 20, Group = MenuGroup.You)]
 public sealed partial class PictureMenu : SideMenu

@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Opens the builder, by a button beside the clock or a key.</summary>
 [PartOf(Home.Map)]
 public sealed class BuilderDoor : Component
 {

@@ -40,7 +40,6 @@ public abstract class SharedGround : Component
 
     protected abstract IEnumerable<DocumentEntry> Entries { get; }
 
-    /// <summary>Null for a player alone.</summary>
     protected RoomsClient? Client => World.Room;
 
     /// <summary>The player's account in the room, also just after the room is gone; 0 for a player alone.</summary>
@@ -195,10 +194,9 @@ public abstract class SharedGround : Component
     /// <summary>Writes on a worker thread, one file after the other.</summary>
     protected void Write(Action write) => _writing = _writing.ContinueWith(_ => write(), TaskScheduler.Default);
 
-    /// <summary>Tells the player why the room refused a change.</summary>
     protected virtual void Answer(IReadOnlyList<DocumentEntry> wanted, RoomRefusal answer)
     {
-        // NotYours means that another player was faster, which one sees on the ground.
+        // NotYours means that another player was faster. The player sees that on the ground.
         if (answer is not (RoomRefusal.None or RoomRefusal.NotYours))
         {
             World.Interface.Notice(answer switch

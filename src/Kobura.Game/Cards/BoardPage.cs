@@ -5,7 +5,6 @@ using static Kobura.Game.Cards.TCG_ManagerBattle;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The board with both players' hands. Captured cards turn over one after the other, so that the player can follow.</summary>
 internal sealed partial class BoardPage : CardPage
 {
     private const int TickingSeconds = 5;

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The table under the cards: a cloth with a quiet pattern in a wooden frame.</summary>
+/// <summary>The table under the cards.</summary>
 internal sealed class CardCloth : Widget
 {
     private const float FrameWidth = 10f, SignSpacing = 76f;

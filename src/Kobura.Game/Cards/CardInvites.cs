@@ -5,7 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Invitations to card battles in the chat of the whole school.</summary>
 internal static class CardInvites
 {
     [Listed]

@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Letters about a trade that another player has opened get a button that leads to the trade page.</summary>
+/// <summary>Adds a button for the trade page to the letters about a trade.</summary>
 internal static class CardOffers
 {
     [Listed]

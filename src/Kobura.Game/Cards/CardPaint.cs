@@ -35,7 +35,7 @@ internal static class CardPaint
 
     public static string if10ThenA(int value) => value is >= 10 and <= 40 ? "fedcbaZYXWVTSRQPONMLKJIHGFEDCBA"[value - 10].ToString() : value.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>On a narrow place, as while a card turns, only the picture shows.</summary>
+    /// <summary>While a card turns over, it is narrow and shows only its picture.</summary>
     public static void Face(Painter painter, Rect place, TCG_JSONCard card, string name, Texture? picture, Color frame, int bonus = 0)
     {
         float unit = place.Height / 188f, radius = 13f * unit;

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>A number that counts up from its old value to the new one. The bar shows no more than the limit.</summary>
+/// <summary>A number that counts up from its old value to the new one.</summary>
 internal sealed class GainBar(int old, int gained, int limit)
 {
     private const float GapSharePerSecond = 3f;

@@ -3,7 +3,6 @@ using Kobura.Protocol.Cards;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The bars of card experience side by side. Each full bar gives a card.</summary>
 internal sealed class RarityBars : Row
 {
     private readonly List<TCG_CardExperienceListing> _bars;

@@ -18,7 +18,6 @@ internal class TCG_CardListing : Widget
     private Rect _slideFrom;
     private double _slideStart = double.NegativeInfinity, _turnStart = double.NegativeInfinity;
 
-    /// <param name="frame">Null for the colour of the card's rarity.</param>
     public TCG_CardListing(TCG_JSONCard item, CardPictures pictures, Color? frame = null)
     {
         (Item, _pictures, _source, Name) = (item, pictures, pictures.Of(item.card_key), "card " + item.card_key);

@@ -51,7 +51,6 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 
     public bool IsTheirHandFaceDown { get; private set; }
 
-    /// <summary>-1 for none.</summary>
     public int SelectedIndex { get; private set; } = -1;
 
     internal BoardCard? ComputersCard { get; private set; }
@@ -237,7 +236,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
                 TCG_Manager.doCarFlippedNegativeSound();
             }
 
-            // A comment in another player's name would be false.
+            // Another player never said these words, so the referee says them.
             Say(TheirPlayer is null ? TheirName : Referee, isMine ? "arrghh You're good" : "You lost a Point!");
             yield return Wait.RealSeconds(CaptureSeconds);
         }

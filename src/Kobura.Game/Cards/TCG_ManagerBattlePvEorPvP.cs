@@ -5,7 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The choice between the computer and another player.</summary>
 public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPvP>
 {
     private bool _canCheck = true, _isOpening;

@@ -3,7 +3,6 @@ using Kobura.Protocol.Cards;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The page where full bars of card experience can be exchanged for cards.</summary>
 internal sealed class TCG_ManagerBooster(TCG_Canvas canvas) : CardPage(canvas)
 {
     private RarityBars? _bars;

@@ -3,7 +3,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Requests of the card game to the server.</summary>
 internal static class TCG_Service
 {
     public static Routine Post(Component owner, string func, Action<ApiReply> done, params ExtraParam[] extraParams) =>

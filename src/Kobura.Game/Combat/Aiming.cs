@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lets the player raise a blaster and shoot.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Aiming : AvatarPart
 {

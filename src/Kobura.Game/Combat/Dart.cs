@@ -4,7 +4,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A foam dart that sticks to what it hits.</summary>
 public sealed class Dart : Component
 {
     private const float FlightMetresPerSecond = 38f;

@@ -3,7 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The strength of a person's blows.</summary>
 /// <param name="Damage">Damage that the account adds to each blow.</param>
 /// <param name="Chance">Percent of lucky blows that the account adds to those of the gear.</param>
 /// <param name="Critical">Least extra damage that the account adds to a lucky blow. The most is five times as much.</param>
@@ -19,7 +18,6 @@ public sealed record Might(GearTotals Gear, long Damage = 0, int Chance = 0, lon
 
     public static long MostDamageOf(GearTotals gear) => (((SpecialFactors[^1].Most * (long)Math.Max(1, gear.Most)) + MostBoughtDamage) * MostBoostFactor) + gear.Critical + (5 * MostBoughtDamage);
 
-    /// <param name="special">Number of a special blow; 0 for a usual one.</param>
     public Blow Strike(Random random, int special = 0)
     {
         var (least, most) = special == 0 ? (1, 1) : SpecialFactors[special - 1];

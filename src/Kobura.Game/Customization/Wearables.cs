@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Everything that can be worn, from the tables in "wardrobe": uniforms, hair, eyes and things in all slots.</summary>
 public static class Wearables
 {
     private static readonly Lazy<IReadOnlyList<JSONUniform>> Rows = new(static () => RecordTable.Read<JSONUniform>(TextTable.Read("wardrobe")));

@@ -8,7 +8,6 @@ using Flag = Kobura.Stage.Saves.JSONFlags.JSONFlag;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>Lists the server's clan flags, to download them and to fly one.</summary>
 [Screen("clan-flags")]
 public sealed partial class AdditionalContentManager : SideMenu
 {

@@ -8,7 +8,6 @@ using Asset = Kobura.Game.Downloads.JSONStreamingAssets.JSONStreamingAsset;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>Lists movements to download. The avatar shows the chosen one.</summary>
 [Screen("movements")]
 [MenuDoor("Movements", "pose", Order = 30, IsInStartMenu = true)]
 public sealed partial class StreamingAssetManager : SideMenu

@@ -6,7 +6,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>Shows the player's loyalty points, with a button that collects new ones.</summary>
 public sealed class LoyaltyCard : Panel
 {
     private const int MostNewcomerPoints = 12;

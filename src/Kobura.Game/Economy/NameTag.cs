@@ -32,7 +32,6 @@ public sealed record NameTag(string Name, string Clan, string Sign, NameColors C
 
     public string WithoutSign => (Clan.Length > 0 ? $"<color={OnDark.Clan}>[{Clan}]</color> " : "") + $"<color={OnDark.Name}>{Name}</color>";
 
-    /// <summary>The sign between its stars; empty without a sign.</summary>
     public string Crown => Sign.Length > 0 ? $"<color={OnDark.Sign}>{Row((Stars + 1) / 2)}<icon={Sign}>{Row(Stars / 2)}</color>" : "";
 
     private NameColors OnDark { get; } = NameInks.OnDark(Colors);

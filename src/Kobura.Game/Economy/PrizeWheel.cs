@@ -8,7 +8,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>A wheel that turns after the player has read a tip.</summary>
 [Screen("prize-wheel")]
 [MenuDoor("Prize wheel", "gift", "Read a tip and win something", Order = 42, Group = MenuGroup.Prizes)]
 public sealed partial class PrizeWheel : WheelMenu

@@ -14,7 +14,7 @@ public abstract class WheelMenu : SideMenu
 
     /// <param name="take">Updates the balance that the player sees.</param>
     /// <param name="told">Tells the player about the prize once the wheel has stopped.</param>
-    /// <param name="turns">Number of full turns before the wheel stops; 0 for a wheel with so many slots that it needs no full turn.</param>
+    /// <param name="turns">Number of full turns before the wheel stops; 0 for a wheel with many slots.</param>
     protected void TurnTo(int slot, Action take, Action told, int turns = 0)
     {
         _take = take;

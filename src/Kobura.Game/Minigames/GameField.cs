@@ -343,7 +343,6 @@ public sealed class GameField : Component
 
     private bool IsValidRound(PartyGame game, string bits, int ground) => IsPlayed(game) && SharedDice.IsValid(bits) && ground >= 0 && ground < Grounds.Count;
 
-    /// <summary>Null if all grounds are taken.</summary>
     private int? FreeGround(int wanted)
     {
         for (int i = 0; i < Grounds.Count; i++)

@@ -236,7 +236,6 @@ public abstract class GameRound : Component
 
     protected internal bool Plays(int player) => Has(player) && !_tally.Has(player);
 
-    /// <summary>Below 0 if the player doesn't take part.</summary>
     protected int PlaceOf(int player) => _playersByPlace.IndexOf(player);
 
     protected virtual string LossMessage(Avatar? who, string? name) => $"\"{name}\" is out";
@@ -254,7 +253,6 @@ public abstract class GameRound : Component
     }
 
     /// <param name="draw">Draws the model in a given detail, from 2 (finest) to 0. Runs on a worker thread and may use only one finish.</param>
-    /// <param name="places">Position and turn in degrees of each copy.</param>
     protected void Raise(string name, Action<Model, int> draw, IEnumerable<(Vector3 At, float Yaw)> places)
     {
         SceneObject[] all = [.. places.Select(p => Object.AddChild(name, p.At, new Vector3(0f, p.Yaw, 0f)))];

@@ -31,7 +31,6 @@ public sealed partial class GameStatus : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>The part of the window that the panel above the map covers; null if the panel is hidden.</summary>
     internal Rect? Covered => _panel.Visible ? _panel.Area.Moved(_panel.Shift) : null;
 
     protected override void OnFrame(float seconds)

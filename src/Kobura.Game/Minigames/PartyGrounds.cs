@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Models of the party games' grounds and of their raised lobby.</summary>
 public static class PartyGrounds
 {
     public const float LobbyHeight = 1.2f;

@@ -5,10 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// Sets up the room's activity at the place where players arrive. A party game gets a field, unless the map has one. Other activities get things
-/// to use.
-/// </summary>
+/// <summary>Sets up the room's activity at the place where players arrive.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomPlayground : Component
 {

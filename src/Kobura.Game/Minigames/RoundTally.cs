@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Notes who has won or lost a round, in the order in which they finished, and shows the result.</summary>
 internal sealed class RoundTally
 {
     private readonly List<(int Player, string Name, bool HasWon, int Caught)> _done = [];

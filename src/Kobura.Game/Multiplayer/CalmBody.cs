@@ -45,7 +45,6 @@ public sealed class CalmBody : Component
 
     public static bool HoldsBackChanges(SceneObject it) => IsNearSomebody(it) || (it.Get<Skeleton>() is { } bones && HandsAtHips.Has(bones));
 
-    /// <summary>Shows a change at once or holds it back. Of all changes of one kind that are held back, only the last one shows.</summary>
     public void Change(string kind, Action show)
     {
         double before = _changedAt;

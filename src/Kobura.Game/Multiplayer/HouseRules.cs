@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Knows which <see cref="Customs"/> are forbidden here and now, by the map or by the room's host.</summary>
 public sealed class HouseRules : WorldSystem
 {
     public Customs ForbiddenByHost { get; set; }

@@ -25,7 +25,7 @@ internal sealed class Leash(SceneObject it)
     // From this pace on, height and turn don't lag: the feet match the stairs, and the face looks ahead.
     private const float WalkMetresPerSecond = 0.5f;
 
-    // Loose things can be near a person's waist instead of the feet.
+    // Distances count from a person's feet, but a loose thing can be at the waist.
     private const float WaistMetres = 1f, MostMetresFromSeat = 0.8f;
 
     private ObjectState? _received, _shown;

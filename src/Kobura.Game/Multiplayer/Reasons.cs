@@ -4,7 +4,6 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Messages for players whom a room refuses or removes.</summary>
 public static class Reasons
 {
     public static void Tell(World world, RoomRefusal refusal)

@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Moves a body away from others.</summary>
 /// <param name="faceMetres">Least distance between a face and the other body's hips.</param>
 internal sealed class Sidestep(SceneObject who, Skeleton body, float faceMetres)
 {
@@ -58,7 +57,6 @@ internal sealed class Sidestep(SceneObject who, Skeleton body, float faceMetres)
             return from.Length() > 0.01f ? Vector3.Normalize(from) : other.Transform.Right;
         }
 
-        // Also works if one part has already passed the other, such as the head of a long animal.
         void Widen(Vector3 gap, float least)
         {
             float along = Vector3.Dot(gap, way), needed = (least * least) - gap.LengthSquared() + (along * along);

@@ -19,7 +19,7 @@ internal static class StandsBeside
     // For bodies of the usual size.
     private const float LeastFaceToOthersHipsMetres = 0.46f, NeighbourMetres = 2f;
 
-    private const float LeastUprightShare = 0.8f;
+    private const float LeastStandingHeightShare = 0.8f;
 
     private const float DifferentSizeRatio = 1.5f, SameGroundMetres = 0.25f;
 
@@ -67,7 +67,7 @@ internal static class StandsBeside
     }
 
     internal static bool IsAtStandingHeight(SceneObject who, string part) =>
-        who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones[part]!.Position).Y > LeastUprightShare * bones.Modelled(part)!.Value.Y;
+        who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones[part]!.Position).Y > LeastStandingHeightShare * bones.Modelled(part)!.Value.Y;
 
     internal static bool IsVisible(SceneObject who) => who.Get<Disguise>() is not { IsUnseen: true };
 

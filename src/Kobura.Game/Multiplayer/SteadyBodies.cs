@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Runs <see cref="StandsBeside"/> for each body at the end of a frame, after all received positions were applied.</summary>
 internal sealed class SteadyBodies : WorldSystem
 {
     private readonly HashSet<SceneObject> _kept = [];

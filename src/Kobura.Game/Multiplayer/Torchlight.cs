@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>The torch that players need in some rooms at night, and the way to it.</summary>
+/// <summary>The torch that players need in some rooms at night.</summary>
 public static class Torchlight
 {
     private const string Quest = "School/Light for the Night";

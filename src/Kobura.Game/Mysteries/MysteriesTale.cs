@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Connects the mysteries with the quest list, the way sign and conversations.</summary>
+/// <summary>Connects the mysteries with the quest list, conversations and the sign that shows the way.</summary>
 internal static class MysteriesTale
 {
     [Listed(Order = 0)]

@@ -201,7 +201,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     public void Hear(QVRJSONStoryModeItemAutoTrigger trigger) => _notes.Value = Known with { Heard = [.. Known.Heard, MarkOf(trigger)] };
 
-    /// <summary>An empty ID means that nothing is locked.</summary>
     public bool itsLockedForMe(string lockedByID) => lockedByID.Length > 0 && !_keys.Contains(lockedByID);
 
     public void TakeKey(string kind)

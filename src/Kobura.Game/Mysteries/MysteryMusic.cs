@@ -4,8 +4,8 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// The music of a day: first its song, and then only quiet background sounds. After a clue
-/// and after the solved case it stops for a short melody, and then the song begins again.
+/// The music of a day: first its song, and then only quiet background sounds. A clue or the
+/// solved case interrupts the music with a short melody, after which the song begins again.
 /// </summary>
 public sealed class MysteryMusic : Component
 {

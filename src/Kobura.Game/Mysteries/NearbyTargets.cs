@@ -6,7 +6,8 @@ using static Kobura.Game.Mysteries.AllStaticQVR;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Lists the people and the story's things around the player in a corner of the window. The key "Use" acts on the marked one, a click on any of them.
+/// Lists the people and the story's things around the player in a corner of the window.
+/// The key "Use" acts on the marked entry, and a click acts on the clicked entry.
 /// </summary>
 [PartOf(Home.Map, Order = 2)]
 [Screen("nearby-mysteries")]

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Puts a person who has fallen out of the map back on their last safe place.</summary>
 public sealed class QVRFixPlayerGlitchFalling : Component
 {
     private const float CheckSeconds = 1f;

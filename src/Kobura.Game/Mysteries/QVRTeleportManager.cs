@@ -8,7 +8,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lists the places of the map to which the player can jump, to save long ways.</summary>
 [Screen("mystery-places")]
 public sealed class QVRTeleportManager : SideMenu
 {

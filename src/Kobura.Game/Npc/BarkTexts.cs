@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Random remarks for situations, from the table "barks".</summary>
 internal static class BarkTexts
 {
     private static readonly Lazy<TextTable> Table = new(static () => TextTable.Read("barks"));

@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The girls of the school. A clicked girl says the next of her lines.</summary>
 internal sealed class MeetPage : Column
 {
     private readonly Dictionary<string, int> _greetingCounts = [];

@@ -5,7 +5,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>People of the school, the town and the story, from the tables in the folder "girls".</summary>
 public static class SchoolPeople
 {
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllGirls = new(static () => Read("girls"));

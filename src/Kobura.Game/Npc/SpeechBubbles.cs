@@ -12,7 +12,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Shows what people say in bubbles above their heads, while the player is near enough to hear them.</summary>
 [PartOf(Home.Map)]
 [Screen("speech-bubbles")]
 public sealed partial class SpeechBubbles : Screen

@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The orders that the player can give to a student nearby.</summary>
 internal static class StudentCommands
 {
     [Listed]

@@ -82,7 +82,6 @@ public sealed class Door : Component
     /// <summary>Whether the straight way between two points of the floor leads through the opening.</summary>
     public bool IsBetween(Vector3 from, Vector3 to) => IsBetween(from + Step, to + Step, out _);
 
-    /// <param name="at">Metres from the first point to the door.</param>
     public bool IsBetween(Vector3 from, Vector3 to, out float at) => Meets(from, to, out at, out float up) && up is > 0f and < HeightMetres;
 
     private bool Meets(Vector3 from, Vector3 to, out float at, out float up)

@@ -11,7 +11,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Things that lie in maps and that people can pick up.</summary>
 public static class LooseThings
 {
     private const float BallRadius = 0.12f;

@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Tells the player the name of the place where they are.</summary>
 [PartOf(Home.Map)]
 public sealed partial class PlaceNames : Component
 {

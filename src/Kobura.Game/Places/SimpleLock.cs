@@ -8,7 +8,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Keeps a door shut until a player who can open simple locks opens it.</summary>
 public sealed class SimpleLock : Component
 {
     public const string Tag = "LockedDoor";

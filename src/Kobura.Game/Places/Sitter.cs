@@ -8,7 +8,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Lets a person sit down on a <see cref="Seat"/> and get up again.</summary>
 public sealed class Sitter : Component
 {
     private const float StandingDistanceMetres = 0.42f;

@@ -6,7 +6,7 @@ namespace Kobura.Game.Places;
 
 internal static class Spots
 {
-    /// <param name="sights">The points that players face after they teleport to some of the places, by the places' names.</param>
+    /// <param name="sights">The point that a player faces on arrival, by the place's name.</param>
     public static void AddPlaces(
         Scene scene, IEnumerable<(string Name, string Kind, Vector3 At)> places, IReadOnlyDictionary<string, Vector3>? sights = null)
     {

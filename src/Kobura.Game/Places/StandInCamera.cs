@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Shows a map while no other camera does.</summary>
 public sealed class StandInCamera : Component
 {
     private Camera? _camera;

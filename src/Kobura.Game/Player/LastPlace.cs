@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Stores the avatar's last position in the save game.</summary>
 public sealed class LastPlace : Component
 {
     private const float LeastReturnMetres = 6f, GroundSearchMetres = 200f;

@@ -34,7 +34,7 @@ public sealed class MapExit : Manager<MapExit>
     {
         Engagements.Own?.EndAll();
 
-        // Loading needs running time. It would never begin while time stands still.
+        // Loading never begins while time stands still.
         AllStaticMemberVariable.normalizeTime();
         StopRoutines();
         StartRoutine(EnsureExit(World.ActiveScene));

@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The player's own photos on this machine.</summary>
 public sealed class AlbumPage : SlotPage<string>
 {
     private readonly ScrollList _list = new() { Name = "album" };

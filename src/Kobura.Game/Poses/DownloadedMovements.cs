@@ -8,7 +8,6 @@ using Asset = Kobura.Game.Downloads.JSONStreamingAssets.JSONStreamingAsset;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Lets an avatar show movements from the server. They are downloaded when they are first needed.</summary>
 [PartOf(Home.Avatar)]
 public sealed class DownloadedMovements : AvatarPart
 {
@@ -22,7 +21,6 @@ public sealed class DownloadedMovements : AvatarPart
     private string _lastMovement = "";
     private int _showCount;
 
-    /// <param name="speed">The speed; 1 is usual, and negative values play backwards.</param>
     internal void Show(string id, float speed) => StartRoutine(DownloadAndShow(id, speed));
 
     [MenuRows("POSE", "V2", Order = 3)]

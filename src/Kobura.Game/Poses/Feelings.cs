@@ -10,7 +10,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Shows an avatar's feeling by a sign above its head and by a movement.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Feelings : AvatarPart
 {

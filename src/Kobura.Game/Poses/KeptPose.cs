@@ -64,7 +64,7 @@ public sealed class KeptPose
     /// <summary>A joint that the pose lacks has its usual angles, which are 0.</summary>
     public Vector3 AnglesOf(BodyJoint joint) => turns.Find(t => t.bone == joint.Bone) is { } turn ? new Vector3(turn.x, turn.y, turn.z) : Vector3.Zero;
 
-    /// <summary>This pose, with the joints of another pose in place of its own.</summary>
+    /// <summary>If both poses have a joint, the other pose decides its angles.</summary>
     public KeptPose With(KeptPose other) => new() { turns = [.. turns.Where(t => other.turns.All(o => o.bone != t.bone)), .. other.turns], pelvis = other.pelvis ?? pelvis };
 
     public KeptPose Part(Func<BodyJoint, bool> joints) => new()

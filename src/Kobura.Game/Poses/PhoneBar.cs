@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Shows the number of pictures on the phone, with a button that opens and closes the photos.</summary>
 [PartOf(Home.Map, Order = 2)]
 [Screen("phone-bar")]
 public sealed class PhoneBar : Screen, ICornerCard

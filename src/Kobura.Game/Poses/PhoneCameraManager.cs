@@ -10,7 +10,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Takes pictures and saves them in the <see cref="PhotoAlbum"/>.</summary>
 public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 {
     private const float PictureTimeoutSeconds = 3f;

@@ -4,7 +4,6 @@ using Kobura.Game.Story.Photos;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Lists the subjects for photos in each map, and marks those that the player has found.</summary>
 internal sealed class PhotoHuntPage : ScrollView
 {
     public void List()

@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Photos in the chat of the whole school.</summary>
 internal static class PhotoPosts
 {
     private const float PhotoHeight = 150f;

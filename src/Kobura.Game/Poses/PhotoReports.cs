@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Lets players report another player's photo, beside the photo or from the messages.</summary>
 internal static class PhotoReports
 {
     private static string _lastSeenId = "";

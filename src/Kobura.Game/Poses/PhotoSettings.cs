@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Settings that delete all photos or reset the photo hunt.</summary>
 internal static class PhotoSettings
 {
     [Listed]

@@ -22,7 +22,6 @@ internal static class PosePages
             PictureFolder = "poses-pictures",
         };
 
-    /// <param name="present">Gives the editor whose pose the player can save online; null for a page without saving.</param>
     public static CreationsPage Online(SideMenu owner, Action<KeptPose, long> take, Func<PoseEditor>? present = null) =>
         new(owner, "pose", "pose", Hint, TakeIt)
         {

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Poses;
 
-// The frames of an animation. Each stores a pose from this screen.
 public sealed partial class PoseScreen
 {
     private AnimationMaker? Maker => _editor?.Object.Get<AnimationMaker>();

@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Opens the pose editor and the saved poses from the action menu.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class PoseShaping : AvatarPart
 {

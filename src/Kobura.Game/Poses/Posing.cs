@@ -17,7 +17,7 @@ public sealed class Posing : AvatarPart
     private string _lastMovement = "";
     private bool _repeats;
 
-    /// <param name="gesture">The name of a movement, or a short name for one or several.</param>
+    /// <param name="gesture">The name of a movement, or a short name that stands for one or more movements.</param>
     public void Strike(string gesture)
     {
         string movement = GestureNames.Movement(World, gesture);

@@ -8,7 +8,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A sports car for two, whose doors and lids open.</summary>
 public sealed class Car : Ride
 {
     private const int SpeedSteps = 10;

@@ -11,7 +11,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A dragon for three that walks and flies.</summary>
 public sealed class Dragon : Ride
 {
     // Metres a second.

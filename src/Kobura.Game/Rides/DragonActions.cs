@@ -2,7 +2,6 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The buttons of the action menu for a dragon's rider. The first button turns to the next page.</summary>
 internal static class DragonActions
 {
     private const string Page = "RIDE_DRAGON";

@@ -15,7 +15,6 @@ public sealed record DragonBite(int Ride, int Victim) : RoomDeed
 
     public override int Thing => Ride;
 
-    /// <summary>The player nearest to the rider, apart from those on the same dragon; null if nobody is near.</summary>
     internal static Avatar? Choose(Dragon dragon, Avatar by) =>
         dragon.World.Live<Avatar>().Cast<Avatar>()
             .Where(other => other != by && other.Object.Get<Rider>()?.Carrier != dragon && FarFrom(by, other) < BiteMetres)

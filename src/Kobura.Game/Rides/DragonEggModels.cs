@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Eggs with scales, in the colours of the dragons in them.</summary>
 internal static class DragonEggModels
 {
     private static readonly (string Kind, Color Color)[] All =

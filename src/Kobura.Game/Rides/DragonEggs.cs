@@ -32,7 +32,7 @@ internal static class DragonEggs
         _ => false,
     };
 
-    /// <summary>The reason why the player can't call a dragon of a colour; empty if the player can.</summary>
+    /// <summary>Empty if the player can call the dragon.</summary>
     public static string WhyNot(RideCoat coat) =>
         !EditionHas.DragonEggs ? ""
         : !RideCoat.All.Any(c => c.Ride == coat.Ride && Has(c.Title)) ? "Find all dragon eggs of one colour in the school town to call a dragon"

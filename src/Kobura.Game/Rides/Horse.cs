@@ -7,7 +7,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A horse for two. It jumps, and swims in deep water.</summary>
 public sealed class Horse : Ride
 {
     // Metres a second.

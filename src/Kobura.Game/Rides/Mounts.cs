@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Animals that carry people. Their seats move with the back.</summary>
 internal static class Mounts
 {
     /// <summary>Positions of the fingers of a dragon's wing, from its root (0) to its tip (1).</summary>

@@ -8,7 +8,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The player's own horse. It waits behind the start menu and, outside rooms, at the stable of each map.</summary>
 internal static class OwnHorse
 {
     private const string Name = "Horse 2 Plus";

@@ -302,7 +302,6 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <param name="size">Factor by which the ride counts as larger.</param>
     internal bool BlocksView(Vector3 eye, Vector3 seen, float size)
     {
         if (Vector3.DistanceSquared(eye, Chest) > ViewBlockingMetres * ViewBlockingMetres)

@@ -10,7 +10,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets the player call a ride and a cart. Another ride replaces the previous ride, and another cart the previous cart.</summary>
+/// <summary>The player can have one called ride and one called cart at a time.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class RideCaller : AvatarPart
 {
@@ -41,7 +41,6 @@ public sealed class RideCaller : AvatarPart
 
     public SceneObject? Called(bool isPushed) => _called.GetValueOrDefault(isPushed) is { IsDestroyed: false } it ? it : null;
 
-    /// <summary>Returns the ride. If it can't come, tells the player the reason and returns null.</summary>
     public SceneObject? Call(RideKind kind, RideCoat coat)
     {
         if (World.Get<HouseRules>().WhyNot(Customs.Rides) is { } refusal)
@@ -127,7 +126,7 @@ public sealed class RideCaller : AvatarPart
         }
     }
 
-    /// <summary>Of equally free directions, one to the side is chosen. It keeps the ride's head and tail away from the player.</summary>
+    /// <summary>If several directions are equally free, takes a sideways one, so that the ride's head and tail stay away from the player.</summary>
     private Vector3 FreestWay(Vector3 spot)
     {
         var ahead = Vector3.Normalize((spot - Transform.Position) with { Y = 0f });

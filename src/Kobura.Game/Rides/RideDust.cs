@@ -4,7 +4,6 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Dust behind fast hooves, feet and wheels, or drops in shallow water.</summary>
 internal sealed class RideDust : Component
 {
     private const float DustMetresPerSecond = 4.5f;

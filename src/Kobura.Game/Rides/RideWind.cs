@@ -6,7 +6,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Effects of a ride's speed for the player: the sound of wind, specks that fly past, and a wider view.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class RideWind : AvatarPart
 {

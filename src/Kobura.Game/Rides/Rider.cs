@@ -9,7 +9,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets a player or student get on and off a <see cref="Carrier"/>.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Rider : AvatarPart, IInHands
 {

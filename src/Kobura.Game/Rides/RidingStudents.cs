@@ -7,7 +7,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets students ride along with the player.</summary>
 internal static class RidingStudents
 {
     private const float InviteMetres = 12f, BoardingMetres = 2.6f;

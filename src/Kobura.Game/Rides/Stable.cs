@@ -8,7 +8,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A place to choose a ride. The table "stables" lists all stables.</summary>
 public sealed class Stable : Component
 {
     private const string Tag = "Stable";

@@ -4,7 +4,6 @@ using Kobura.Protocol.SmallAvatars;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Eight fields around an arrow. The arrow turns until it is stopped, then runs on to a given field.</summary>
 public sealed class Roulette : Widget
 {
     private const float DegreesPerSecond = 300f, FieldDegrees = 45f, PrizeCircleRadius = 112f, PrizeRadius = 34f, EdgeWidth = 12f;

@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Small avatars in all their uniforms, with different eyes and faces.</summary>
 internal static class SmallGallery
 {
     private const int PeoplePerRow = 12;

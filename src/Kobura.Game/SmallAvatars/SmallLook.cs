@@ -126,7 +126,6 @@ internal static class SmallLook
     private static T ShapeOf<T>(JSONMimzu record, string type)
         where T : struct, Enum => Enum.GetValues<T>()[(NumberOf(record, type) - 1) % Enum.GetValues<T>().Length];
 
-    /// <summary>1 without such a part, or if the part has no number.</summary>
     public static int NumberOf(JSONMimzu record, string type) =>
         record.smartCustomizationList.Find(p => p.TYPE == type) is { } part && int.TryParse(part.KEY.Split('_')[^1], out int number) && number > 0 ? number : 1;
 

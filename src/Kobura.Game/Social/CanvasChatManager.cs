@@ -14,7 +14,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The room's chat.</summary>
 [PartOf(Home.Map)]
 [Screen("room-chat")]
 public sealed partial class CanvasChatManager : Screen

@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Finds players by their names, while the player types.</summary>
 [Screen("search-player")]
 public sealed partial class CanvasSearchUserAI : SideMenu
 {

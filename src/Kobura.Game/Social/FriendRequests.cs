@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The two answers to a friend request, in the inbox and in the list of friends.</summary>
 internal static class FriendRequests
 {
     [Listed]

@@ -9,7 +9,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The player's friends and their rooms, blocked players, and the player's privacy.</summary>
 [Screen("friends")]
 [MenuDoor("Friends", "people", Order = 40, IsInStartMenu = true)]
 public sealed partial class FriendsManager : SideMenu

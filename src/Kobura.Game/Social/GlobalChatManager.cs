@@ -14,7 +14,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The chat of the whole school.</summary>
 [Screen("global-chat")]
 [MenuDoor("School chat", "chat", Order = 38, IsInStartMenu = true)]
 public sealed partial class GlobalChatManager : SideMenu
@@ -164,7 +163,6 @@ public sealed partial class GlobalChatManager : SideMenu
         Ask(FirstRequestPauseTicks);
     }
 
-    /// <param name="pause">Ticks between the answer and the next request.</param>
     private void Ask(int pause)
     {
         _isAsking = true;
@@ -335,10 +333,7 @@ public sealed partial class GlobalChatManager : SideMenu
         });
     }
 
-    /// <summary>
-    /// Puts the text back into the field. If another text is there, a notice shows the refused one instead: a whisper appended to a public text would
-    /// become public.
-    /// </summary>
+    /// <summary>If the field holds another text, a notice shows the refused one: a whisper appended to a public text would become public.</summary>
     private static void RestoreRefused(string text)
     {
         var known = Acquaintances.Instance;

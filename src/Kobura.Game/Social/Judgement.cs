@@ -39,7 +39,7 @@ internal static class Judgement
         var buttons = new WrapRow { Gap = 6f };
         string[] names = [about.Name, .. report?.FormerNames ?? []];
 
-        // A complaint names the clan, since the player may have another one by now.
+        // Take the clan's name from the complaint: the player may be in another clan by now.
         string clan = report?.Kind == ReportKind.Clan ? report.Said.Split('\n')[0] : $"[{about.Clan}] {about.ClanName}";
         buttons.Children.Add(
             All.Where(v => v.Verdict switch

@@ -7,7 +7,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The players of the edition by their score, with other values to compare.</summary>
 [Screen("leaderboard")]
 [MenuDoor("Leaderboard", "trophy", "Who has got how far", Order = 45, Group = MenuGroup.Others)]
 public sealed partial class LeaderboardManager : SideMenu

@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>A keyboard to click, for players without a real one. It can be switched on in the settings.</summary>
 public sealed class LetterKeyboard : Column
 {
     private const float KeySize = 33f;

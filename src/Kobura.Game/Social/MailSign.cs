@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Social;
 
-/// <summary>A sign beside the clock in maps while unread letters wait. A click opens the inbox.</summary>
 public static class MailSign
 {
     [Listed(Order = 40)]

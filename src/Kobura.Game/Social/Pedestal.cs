@@ -7,7 +7,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Social;
 
-/// <summary>A low round stage under an avatar, as its player has chosen. It disappears while the avatar moves.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Pedestal : AvatarPart
 {

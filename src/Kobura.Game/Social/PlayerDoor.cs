@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Opens the page of a player, for lists, chats and rooms.</summary>
 public static class PlayerDoor
 {
     internal static readonly MenuDoor Entrance = new("player", "Player", "person");

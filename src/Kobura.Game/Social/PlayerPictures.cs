@@ -21,7 +21,6 @@ public static class PlayerPictures
     public static PictureSource? SourceOf(ListedPlayer player) =>
         player.Picture == 0 ? null : new(Key(player, player.Picture), () => Fetch("getPlayerPicture", ("player", player.Id)));
 
-    /// <summary>The picture that belongs to a complaint; null if there is none.</summary>
     public static PictureSource? SourceOf(OpenReport report) =>
         report.HasView ? new($"report-{report.Id}", () => Fetch("getPlayerPicture", ("player", report.About.Id), ("report", report.Id))) { CanBeWithdrawn = true }
         : report.Picture == 0 ? null

@@ -22,7 +22,7 @@ public sealed partial class ScanPlayerManager : SideMenu
 
     protected override string Icon => Entrance.Icon;
 
-    /// <param name="player">The player to scan; account number 0 stands for the player at this machine.</param>
+    /// <param name="player">Account number 0 stands for the player at this machine.</param>
     public static void Open(World world, ListedPlayer player, SideMenu? from = null)
     {
         Open(world, Entrance, from);

@@ -7,7 +7,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The inbox, with letters from other players and from the server.</summary>
 [Screen("inbox")]
 [MenuDoor("Inbox", "mail", Order = 42, IsInStartMenu = true)]
 public sealed partial class ServerMessageManager : SideMenu

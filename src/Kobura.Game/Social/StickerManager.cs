@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>All stickers by category. A click inserts a sticker into the text field.</summary>
 public sealed class StickerManager : Column
 {
     private const float CellSize = 46f;

@@ -9,9 +9,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Start;
 
-/// <summary>
-/// Loads the scene named by <see cref="LoadingScene.LoadingSceneName"/> and shows its progress. A scene that can't be loaded leads back to the start scene.
-/// </summary>
 public sealed partial class LoadingSceneActual : Screen
 {
     private const float StartDelaySeconds = 0.2f;
@@ -42,6 +39,7 @@ public sealed partial class LoadingSceneActual : Screen
 
     protected override void OnFrame(float seconds)
     {
+        // The routine ends only if the scene can't be loaded.
         if (_loading is { IsDone: true })
         {
             ReturnToStart();

@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Leads back to the first screen, where the player can choose another game.</summary>
 [Screen("other-games")]
 [MenuDoor("Other games", "home", "Back to the first screen", Order = 14)]
 public sealed class OtherGames : Screen

@@ -8,7 +8,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The choice of an edition and the loading scene: each is a screen in front of a view of the path to school.</summary>
 public static class StartupScenes
 {
     private static readonly Lazy<IReadOnlyList<PaintedMesh>> Land = new(static () => MeshCutter.Cut(SchoolHill.DrawLand(), 500f));

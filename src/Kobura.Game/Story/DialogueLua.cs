@@ -36,7 +36,6 @@ public sealed class DialogueLua : IDisposable
     /// <summary>Called when a script, not the game, asks for another state of a quest. The handler has to set it.</summary>
     public Action<string, string>? QuestSet { get; set; }
 
-    /// <summary>Null for a variable that isn't set.</summary>
     public object? this[string variable]
     {
         get => _variables.GetValueOrDefault(variable);

@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Runs conversations, one at a time.</summary>
 public sealed class DialogueManager : Manager<DialogueManager>
 {
     private const string FarewellTitle = "Dialogue/Farewell";

@@ -8,8 +8,6 @@ namespace Kobura.Game.Story;
 /// <param name="CornerIndex">The first corner behind the door.</param>
 /// <param name="CornerMetres">Distance between the door and the corner before it.</param>
 /// <param name="WayMetres">Length of the way up to the door.</param>
-/// <param name="Front">A step before the door.</param>
-/// <param name="Back">A step behind the door.</param>
 internal readonly record struct Doorway(int CornerIndex, float CornerMetres, float WayMetres, Vector3 Front, Vector3 Middle, Vector3 Back)
 {
     public const float StepMetres = 1f;

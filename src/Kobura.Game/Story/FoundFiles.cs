@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Shows a paper that the player has found or been given.</summary>
 [Screen("found-file")]
 public sealed class FoundFiles : Screen
 {

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Lets a thing float slowly up and down and turn.</summary>
 public sealed class Hovering : Component
 {
     private const float LeastHeightMetres = 0.04f;

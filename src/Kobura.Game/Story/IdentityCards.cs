@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The album of identity cards, with gaps for those that the player hasn't got.</summary>
 [Screen("identity-cards")]
 [MenuDoor("Identity cards", "card", "Who has given you theirs", Order = 72, Group = MenuGroup.Others)]
 public sealed class IdentityCards : SideMenu

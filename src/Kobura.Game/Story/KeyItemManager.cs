@@ -4,7 +4,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Prompts for things that matter to quests, and the effects of using them.</summary>
 public sealed class KeyItemManager : Manager<KeyItemManager>
 {
     private Dictionary<string, KeyItem> _items = [];

@@ -42,7 +42,6 @@ public sealed partial class MyLuaFunctions : Component
         _registered.Clear();
     }
 
-    /// <summary>Whether this was called with the name before.</summary>
     public bool PlayerHasAlreadyChitChattedWith(string name)
     {
         bool knows = charactersChitChat.Contains(name);

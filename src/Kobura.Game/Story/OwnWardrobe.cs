@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The wardrobe at home, where the player changes from a costume back into their own clothes.</summary>
 public static class OwnWardrobe
 {
     private const string Tag = "Wardrobe";

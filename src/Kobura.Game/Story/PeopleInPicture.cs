@@ -87,6 +87,6 @@ internal sealed class PeopleInPicture(ConversationCamera talk, Camera camera)
         return far > 0f && (way - (ahead * far)).Length() - (HalfHairMetres + MarginOf(who)) < far * SightConeSlope;
     }
 
-    /// <summary>Metres that hidden people have to be farther out of the way to reappear. Otherwise people at the limit would flicker.</summary>
+    /// <summary>Hidden people reappear so many metres past the limit at which they were hidden. Otherwise they would flicker there.</summary>
     private float MarginOf(SceneObject who) => _hidden.Contains(who) ? HysteresisMetres : 0f;
 }

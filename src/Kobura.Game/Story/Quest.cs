@@ -59,7 +59,6 @@ public sealed partial class Quest
     /// <summary>The person who gives the quest, even if that is impossible now; empty for none.</summary>
     public string Giver => _offer is { } asks && SchoolPeople.Find(asks.Hint.Target) is { } who ? who.Name : "";
 
-    /// <summary>Null if nobody can give the quest now.</summary>
     public QuestHint? Offer(Scripts scripts) => _offer is { } asks && scripts.Holds(asks.Condition) ? asks.Hint : null;
 
     /// <summary>Whether the quest begins by itself now.</summary>

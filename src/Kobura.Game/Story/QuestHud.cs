@@ -12,7 +12,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Shows the present quests at the side of a map, and the way to the next target.</summary>
 [PartOf(Home.Map)]
 [Screen("quest-hud")]
 public sealed partial class QuestHud : Screen, ICornerCard

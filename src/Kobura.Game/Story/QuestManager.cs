@@ -49,7 +49,6 @@ public sealed class QuestManager : Manager<QuestManager>
 
     public IEnumerable<QuestHint> Offers => Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned).Select(static q => q.Offer(Lua.Scripts)).OfType<QuestHint>();
 
-    /// <summary>Null while the player has a quest, or if nobody offers one.</summary>
     public QuestHint? FirstOffer => Active.Any() ? null : Offers.FirstOrDefault();
 
     /// <summary>
@@ -322,7 +321,6 @@ public sealed class QuestManager : Manager<QuestManager>
         }
     }
 
-    /// <summary>Makes a variable part of the saved progress.</summary>
     private void Register(string variable)
     {
         if (Lua[variable] is double && allStorymodeVariablesInt.All(v => v.variableName != variable))

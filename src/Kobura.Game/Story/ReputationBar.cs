@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The player's reputation. Each event has a key and counts once in a story.</summary>
 public sealed class ReputationBar : Manager<ReputationBar>
 {
     private const int DismissalReputation = 2;

@@ -169,6 +169,5 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     /// <summary>A scene, or a platform in it that can only be reached through other scenes.</summary>
     private readonly record struct Ground(string Scene, int Platform);
 
-    /// <summary>A door from one ground to another, with the place where it comes out.</summary>
     private sealed record Way(StoryPortal Portal, Vector3 Door, Ground From, Vector3 Exit, Ground Behind);
 }

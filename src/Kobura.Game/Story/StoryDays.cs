@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The days of the story. Each can be played before school or late at night.</summary>
 public sealed class StoryDays : Manager<StoryDays>
 {
     private const string NightVariable = "Daytime/NIGHT";

@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Named copies of the story's progress.</summary>
 [Screen("story-slots")]
 [MenuDoor("Story progress", "book", "Moments of the story that you have kept", Order = 90)]
 public sealed class StoryModeSaveManager : SideMenu

@@ -7,7 +7,6 @@ using static Kobura.Stage.Saves.JSONStoryMode;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Lets administrators see quests and variables, and change most of them.</summary>
 [Screen("story-state")]
 [MenuDoor("State of the story", "book", "For administrators", Order = 141, IsForAdmins = true)]
 public sealed class StoryState : SideMenu

@@ -13,7 +13,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Finds the player's way to the present target, such as that of the followed quest, and its length.</summary>
 [PartOf(Home.Map)]
 public sealed class Wayfinder : Component
 {
@@ -320,7 +319,6 @@ public sealed class Wayfinder : Component
         }
     }
 
-    /// <summary>The first stairs on the way, and the first door up to their end.</summary>
     private (Flight? Stairs, Doorway? Door) FirstPassages(Vector3 from, List<NavCorner> way)
     {
         var stairs = Flight.First(Ground, from, way);

@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Begins or continues the story: the player chooses a day, and morning or night.</summary>
 [Screen("story-days")]
 public sealed class WeekDays : SideMenu
 {

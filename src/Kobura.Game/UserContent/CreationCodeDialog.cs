@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent;
 
-/// <summary>Shows the code with which friends can open the player's creation.</summary>
 [Screen("creation-code")]
 public sealed class CreationCodeDialog : Screen
 {

@@ -7,7 +7,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent;
 
-// Functions for creations that players share.
 public sealed partial class CreationsPage
 {
     public bool IsShared

@@ -7,7 +7,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent;
 
-/// <summary>A menu page for one kind of creation on the server.</summary>
 public sealed partial class CreationsPage : SlotPage<ListedCreation>
 {
     private readonly CreationLibrary _library;
@@ -153,7 +152,6 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     }
 
-    /// <param name="old">The creation that is replaced; null for a new one.</param>
     private void Send(string name, byte[] present, ListedCreation? old)
     {
         SaveRow.Enabled = false;

@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent;
 
-/// <summary>A ranking of the makers of one kind of creation.</summary>
 public sealed class MakersPage : Column
 {
     private readonly Screen _owner;

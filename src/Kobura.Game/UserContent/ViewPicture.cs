@@ -13,7 +13,6 @@ internal static class ViewPicture
     private const float PictureTimeoutSeconds = 3f;
 
     /// <summary>Calls <paramref name="done"/> with a JPEG file, or with null after a failure.</summary>
-    /// <param name="without">Other objects to hide in the picture.</param>
     public static IEnumerable<Wait> Take(World world, Action<byte[]?> done, IEnumerable<SceneObject>? without = null)
     {
         // The camera that is drawn last fills the window, for example the builder's camera.

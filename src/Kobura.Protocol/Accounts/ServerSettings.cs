@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Kobura.Protocol.Accounts;
 
-/// <summary>Numbers that the owner of a server sets in "content/server/settings.txt". The server sends them to each game with the player's profile.</summary>
+/// <summary>Numbers that a server reads from "content/server/settings.txt". Each game gets them with the player's profile.</summary>
 public sealed class ServerSettings(Func<string, int, int> find)
 {
     /// <summary>Most weight of one part of a handmade thing. Administrators have no limit.</summary>

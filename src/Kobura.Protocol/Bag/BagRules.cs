@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>Rules for the places of gear, for both the game and the server. No method changes a bag: a move returns a new one.</summary>
 public sealed class BagRules(int rows)
 {
     public const int Columns = 6;

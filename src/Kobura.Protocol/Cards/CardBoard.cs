@@ -63,7 +63,6 @@ public sealed class CardBoard
     public bool CanPut(bool isMine, int index, int slot) =>
         slot is > 0 and <= Slots && this[slot] is null && (isMine ? Mine : Theirs).ElementAtOrDefault(index) is { Slot: 0 };
 
-    /// <summary>Returns null and changes nothing if the move is impossible.</summary>
     public BoardMove? Put(bool isMine, int index, int slot)
     {
         if (!CanPut(isMine, index, slot))

@@ -2,7 +2,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Cards;
 
-/// <param name="Key">Key of the person and of their card.</param>
 /// <param name="Level">The card level that the player needs.</param>
 /// <param name="Power">Approximate power of each of the opponent's other four cards.</param>
 /// <param name="Tries">Battles until the player must ask for a new challenge; 0 for no limit.</param>

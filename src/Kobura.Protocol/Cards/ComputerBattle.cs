@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Kobura.Protocol.Cards;
 
 /// <summary>
-/// A battle against the computer. It depends only on the deal and the player's moves. The game shows it, and the server replays it to find the winner.
+/// A battle against the computer. It depends only on the deal and the player's moves, so the server can replay it to find the winner.
 /// </summary>
 public sealed class ComputerBattle
 {
@@ -43,7 +43,6 @@ public sealed class ComputerBattle
         _ => GameOverStatus.DRAW,
     };
 
-    /// <summary>Returns null and changes nothing if the move is impossible.</summary>
     public BoardMove? Play(int index, int slot)
     {
         var move = IsMyTurn && !IsOver ? Board.Put(isMine: true, index, slot) : null;
@@ -69,7 +68,6 @@ public sealed class ComputerBattle
         return move;
     }
 
-    /// <summary>Replays a whole battle. Returns null if the log is incomplete or has an impossible move.</summary>
     public static GameOverStatus? Replay(TCG_JSONDeal deal, string gameLog)
     {
         var battle = new ComputerBattle(deal);

@@ -3,7 +3,6 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Protocol.Economy;
 
 /// <summary>A slot of the wheel of fortune, from the table "wheel". Each slot can be won once.</summary>
-/// <param name="Amount">How much the player wins; for a frame, its number.</param>
 public sealed record WheelSlot(int Number, WheelPrize Prize, int Amount)
 {
     private static readonly Lazy<IReadOnlyList<WheelSlot>> Table = new(static () =>

@@ -9,6 +9,5 @@ public static class BuildingParts
     private static readonly Lazy<FrozenDictionary<string, int>> Weights = new(static () =>
         CatalogueThing.All.DistinctBy(static t => t.Template).ToFrozenDictionary(static t => t.Template, static t => t.Weight));
 
-    /// <summary>Weight of a part; null for things that can't be parts.</summary>
     public static int? WeightOf(string template) => Weights.Value.TryGetValue(template, out int weight) ? weight : null;
 }

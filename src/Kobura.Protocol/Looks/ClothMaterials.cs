@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Looks;
 
-/// <summary>The materials of an outfit. Players can paint each one.</summary>
 public static class ClothMaterials
 {
     /// <summary>Stands between paintings that are worn together. Each material shows the last painting that covers it.</summary>

@@ -43,7 +43,6 @@ public sealed class HandmadeThing
     [JsonIgnore]
     public IReadOnlyList<Way> Ways => jsonUserGeneratedItemMappings is { Count: > 0 } ? [new Way { mappings = jsonUserGeneratedItemMappings }, .. combinations] : combinations;
 
-    /// <summary>Reads a thing; null if the text is invalid or the thing can't be worn.</summary>
     public static HandmadeThing? Read(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeWorn());
 
     public static HandmadeThing? ReadUnfinished(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeContinued());
@@ -108,7 +107,7 @@ public sealed class HandmadeThing
         [JsonIgnore]
         public IEnumerable<Part> All => jsonUserGeneratedItemList.SelectMany(static p => p.AndBelow);
 
-        /// <summary>Weight of the thing. Inner parts count nothing.</summary>
+        /// <summary>Inner parts add no weight.</summary>
         [JsonIgnore]
         public int Weight => jsonUserGeneratedItemList.Sum(static p => BuildingParts.WeightOf(p.resourcePath) ?? 0);
 
@@ -157,7 +156,6 @@ public sealed class HandmadeThing
     /// <summary>A way to wear a thing, in one or several places at once.</summary>
     public sealed class Way
     {
-        /// <summary>The thing's name, a dagger and the name of this way; empty for a way without a name.</summary>
         public string file = "";
         public List<Place> mappings = [];
 
@@ -165,7 +163,6 @@ public sealed class HandmadeThing
         public string Name => file[(file.IndexOf(Dagger) + 1)..];
     }
 
-    /// <summary>A place of a thing on the avatar: its bone, position, angles and possibly a colour.</summary>
     public sealed class Place
     {
         public string mappingName = "", node = "";

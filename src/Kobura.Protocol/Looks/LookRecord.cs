@@ -219,7 +219,6 @@ public static class LookRecord
 
     private static int? Number(JsonElement sent) => sent.ValueKind == JsonValueKind.Number && sent.TryGetInt32(out int number) ? number : null;
 
-    /// <param name="key">A field that each entry must have, with a different value each time.</param>
     private static JsonArray? List(JsonElement sent, Dictionary<string, string> known, string? key = null, Func<string, bool>? mayWear = null)
     {
         if (sent.ValueKind != JsonValueKind.Array)

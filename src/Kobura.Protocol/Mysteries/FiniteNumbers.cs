@@ -3,7 +3,6 @@ using System.Text.Json.Serialization;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>Refuses numbers that are too large for a float and would become infinite.</summary>
 internal sealed class FiniteNumbers : JsonConverter<float>
 {
     public override float Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>

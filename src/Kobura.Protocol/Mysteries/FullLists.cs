@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>Refuses null inside lists. The types of a record's fields can't prevent it.</summary>
+/// <summary>Refuses null inside lists, which <see cref="JsonSerializerOptions.RespectNullableAnnotations"/> allows.</summary>
 internal sealed class FullLists : JsonConverterFactory
 {
     public override bool CanConvert(Type typeToConvert) => typeToConvert.IsGenericType && typeToConvert.GetGenericTypeDefinition() == typeof(List<>);

@@ -4,7 +4,6 @@ public sealed class JSONSolvedQuests
 {
     public List<JSONSolvedQuest> jsonSolvedQuests = [];
 
-    /// <summary>Each day's kinds of quests, with the number of quests.</summary>
     public List<JSONQuestParent> jsonQuestParent = [];
 
     public string totalAccomplishments = "";

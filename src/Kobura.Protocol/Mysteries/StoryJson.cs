@@ -34,7 +34,6 @@ public static class StoryJson
         }
     }
 
-    /// <summary>Reads a record that a person has written. Throws an exception with the line of a mistake.</summary>
     public static object ReadStrictly(string text, Type type)
     {
         try

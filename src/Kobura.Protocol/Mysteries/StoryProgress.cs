@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>Calculates a player's progress from the solved quests, each written as "day/name".</summary>
 public static class StoryProgress
 {
     public static string Mark(int day, string quest) => string.Create(CultureInfo.InvariantCulture, $"{day}/{quest}");

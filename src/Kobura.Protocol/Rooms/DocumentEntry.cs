@@ -23,7 +23,6 @@ public readonly record struct DocumentEntry(long Number, long Maker, byte[] Valu
         return bytes.ToArray();
     }
 
-    /// <summary>Reads entries; null if one of them isn't valid for this kind.</summary>
     public static List<DocumentEntry>? Read(byte[]? packed, DocumentKind kind)
     {
         if (packed is null)

@@ -45,6 +45,6 @@ public enum RoomRefusal
     /// <summary>The player has placed too many or too heavy things in a short time.</summary>
     TooHeavy,
 
-    /// <summary>The room has too many players for more water.</summary>
+    /// <summary>Nobody can place more water while so many players are in the room.</summary>
     NoWater,
 }

@@ -9,7 +9,7 @@ public sealed class ShopItem
 
     public string textDescribtion { get; set; } = "";
 
-    /// <summary>Price of the first level. If there is a highest level, each further level costs this much more.</summary>
+    /// <summary>Price of the first level. Each further level costs this much more than the last. Without a highest level, the price stays.</summary>
     public int price { get; set; }
 
     /// <summary>The currency: "gem" or "goldCoin".</summary>

@@ -2,7 +2,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.SmallAvatars;
 
-/// <summary>The uniforms of small avatars. The first ones are free, the shop sells the others in their order.</summary>
+/// <summary>The uniforms of small avatars. The first ones are free. The shop sells the rest in the order of the wardrobe.</summary>
 public static class SmallUniforms
 {
     public const int FreeCount = 7;
@@ -27,7 +27,6 @@ public static class SmallUniforms
         return place < FreeCount ? "" : UnlockFieldInShop(place - FreeCount + 1);
     }
 
-    /// <summary>Key of a uniform by its number in the shop, from 1.</summary>
     public static string? KeyInShop(int number) => Keys.ElementAtOrDefault(FreeCount + number - 1);
 
     public static string UnlockFieldInShop(int number) => UnlockFieldPrefix + number;

@@ -7,7 +7,7 @@ public sealed class ChatRow
     /// <summary>The writer; null for the school's own radio.</summary>
     public ListedPlayer? From { get; set; }
 
-    /// <summary>The text, with harmless tags only. Daggers separate the parts of a special post: its name, its key and any words of the writer.</summary>
+    /// <summary>The text, with harmless tags only. Daggers separate the parts of a special post: name, key and any words of the writer.</summary>
     public string Text { get; set; } = "";
 
     /// <summary>Name of the background colour; empty for none.</summary>

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>Special posts and colours for messages to the whole school.</summary>
 public static class ChatStyles
 {
     /// <summary>A post of the server that raises the chat level of each player who collects it.</summary>

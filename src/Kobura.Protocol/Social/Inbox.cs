@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A player's newest letters, the latest first. Of the messages from one sender there is only the last.</summary>
+/// <summary>A player's newest letters, the latest first. Only the last message of each sender is included.</summary>
 public sealed class Inbox
 {
     public List<Letter> Letters { get; set; } = [];

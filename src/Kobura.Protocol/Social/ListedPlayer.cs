@@ -24,7 +24,6 @@ public sealed class ListedPlayer
 
     public string ClanName { get; set; } = "";
 
-    /// <summary>Index of <see cref="ClanRanks"/>.</summary>
     public int ClanRank { get; set; }
 
     public bool IsVerified { get; set; }

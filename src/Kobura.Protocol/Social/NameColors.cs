@@ -7,7 +7,6 @@ public sealed partial record NameColors(string Sign, string Clan, string Name)
 {
     public static readonly NameColors Usual = new("#1EFF00", "#1EFF00", "#FFFFFF");
 
-    /// <summary>Reads the text of <see cref="ToString"/>; null for any other text.</summary>
     public static NameColors? Read(string text) => Written().IsMatch(text) && text.Split(' ') is [var sign, var clan, var name] ? new(sign, clan, name) : null;
 
     public override string ToString() => $"{Sign} {Clan} {Name}";

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>The stickers in texts. Each is a tag with a number.</summary>
 public static class Stickers
 {
     /// <summary>In edition QZ, players must unlock the stickers of these categories.</summary>

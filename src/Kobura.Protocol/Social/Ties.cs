@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>The relation of a player to another.</summary>
 [Flags]
 public enum Ties
 {

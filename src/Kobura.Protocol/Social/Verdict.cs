@@ -21,7 +21,6 @@ public enum Verdict
 
     NewClanName,
 
-    /// <summary>All players see the player's picture from now on.</summary>
     PictureForAll,
 
     BuildingAgain,

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Texts;
 
-/// <summary>A block of a <see cref="TextTable"/>: the lines under one head.</summary>
 public sealed class TextBlock(string name, string about)
 {
     private readonly List<TextLine> _lines = [];
@@ -12,7 +11,6 @@ public sealed class TextBlock(string name, string about)
 
     public IReadOnlyList<TextLine> Lines => _lines;
 
-    /// <summary>First value of a field; empty if the field is missing.</summary>
     public string this[string field] => All(field).FirstOrDefault("");
 
     public IEnumerable<string> All(string field) => _lines.Where(l => l.Field == field).Select(static l => l.Value);

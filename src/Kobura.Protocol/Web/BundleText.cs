@@ -19,7 +19,6 @@ public static class BundleText
 
     public static string ToBase64(string reply) => Replace(reply, Signs, Digits);
 
-    /// <summary>Null if the reply has no file.</summary>
     public static byte[]? Read(string reply)
     {
         if (reply.Length <= MostRefusalCharacters)

@@ -108,7 +108,6 @@ public sealed class AccountBook(
     }
 
     /// <summary>Whether a name is taken, looks like a taken one, or is forbidden.</summary>
-    /// <param name="but">Number of an account to ignore; 0 for none.</param>
     public async Task<bool> IsTaken(string name, long but = 0)
     {
         string read = Names.LookalikeKey(name);

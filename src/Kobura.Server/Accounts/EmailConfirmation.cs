@@ -6,7 +6,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Confirms an e-mail address by a link with a secret code. This also verifies the account, if no other account has confirmed the address.</summary>
+/// <summary>Confirms an e-mail address by a secret link. This also verifies the account, if no other account has confirmed the address.</summary>
 internal static class EmailConfirmation
 {
     private const string Path = "/confirm";

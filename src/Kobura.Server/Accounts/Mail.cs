@@ -5,7 +5,6 @@ using MimeKit;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Sends mails through the mail server, or writes them into a folder, according to <see cref="ServerOptions.Mail"/>.</summary>
 public sealed class Mail(ServerOptions options, ILogger<Mail> log)
 {
     private const string NotSent = "The mail could not be sent, please try again later";

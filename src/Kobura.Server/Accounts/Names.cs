@@ -3,7 +3,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Rules for players' names, and names for players who haven't chosen one.</summary>
 public sealed partial class Names
 {
     private const string Accented = "àáâãäåçèéêëìíîïñòóôõöùúûüýÿß", Plain = "aaaaaaceeeeiiiinooooouuuuyys";

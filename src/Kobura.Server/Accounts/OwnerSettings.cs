@@ -3,7 +3,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>The numbers that the server's owner has set in a table.</summary>
 public static class OwnerSettings
 {
     internal static readonly IReadOnlyDictionary<string, int> Rows =

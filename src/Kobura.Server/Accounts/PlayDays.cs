@@ -4,7 +4,6 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Counts the days on which a player plays, and rewards them with spins of the wheel.</summary>
 public static class PlayDays
 {
     public const string StreakClock = "in row";

@@ -3,7 +3,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>The conditions for verified accounts: enough days, regular play and a rune, or a confirmed e-mail address.</summary>
 public sealed class Verification(KoburaDb db, ServerOptions options)
 {
     private const int LeastRunes = 1;

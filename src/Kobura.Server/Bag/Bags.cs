@@ -131,7 +131,6 @@ public sealed class Bags(KoburaDb db)
         return true;
     }
 
-    /// <summary>Opens the player's oldest surprise; null if there is none.</summary>
     public async Task<(GearKind Kind, int Level)?> Redeem(Player player)
     {
         if (await Vouchers.Where(v => v.PlayerId == player.Id).OrderBy(static v => v.Id).FirstOrDefaultAsync() is not { } voucher)

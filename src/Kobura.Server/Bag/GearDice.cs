@@ -14,7 +14,6 @@ internal static class GearDice
 
     private static GearKind Simple(GearCategory category) => GearKind.Find($"{category}/{RandomNumberGenerator.GetInt32(1, 4)}")!;
 
-    /// <summary>Higher levels are better on average. Level 0 is always plain.</summary>
     public static GearRoll Roll(GearKind kind, int level)
     {
         int most = level == 0 ? 0 : Math.Min(4 + level, GearRoll.HighestValue);

@@ -99,7 +99,6 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         (await Of(player.Id)).StyledName = clean;
     }
 
-    /// <summary>One fact on each line, such as "Won = 3".</summary>
     public async Task<string> Statistics(CardAccount account)
     {
         long player = account.PlayerId;

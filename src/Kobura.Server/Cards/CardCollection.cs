@@ -55,7 +55,6 @@ public sealed class CardCollection(KoburaDb db)
         ];
     }
 
-    /// <param name="page">Number of the page, from 1.</param>
     public async Task<TCG_JSONCards> Page(long player, CardFilter filter, int page, int limit)
     {
         var owned = await All.AsNoTracking().Where(c => c.PlayerId == player).ToDictionaryAsync(static c => c.Card);

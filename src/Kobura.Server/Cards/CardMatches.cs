@@ -23,7 +23,6 @@ public sealed class CardMatches(
 
     private const int KeyLength = 6, MostBattlesPerHour = 60;
 
-    /// <summary>Time for each side's first move, and for each later move.</summary>
     private static readonly TimeSpan FirstMoveTime = TimeSpan.FromSeconds(120), LaterMoveTime = TimeSpan.FromSeconds(60);
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;
@@ -204,7 +203,6 @@ public sealed class CardMatches(
             : ("LOSE", isPlayedOut ? "You lost, but no card is gone" : "Your time ran out, but no card is gone");
     }
 
-    /// <summary>Negative after the time is over.</summary>
     public int SecondsLeft(CardMatch match) => (int)Math.Floor((match.Until - Now).TotalSeconds);
 
     private bool IsDue(CardMatch match) =>

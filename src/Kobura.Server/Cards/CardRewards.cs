@@ -7,7 +7,7 @@ internal static class CardRewards
 {
     private static readonly int[] BarExperienceLimits = [25, 40, 60, 90, 130, 180];
 
-    // Each opponent fills one rarity's bar most: the commonest up to the first power, and the next rarer one with each further step.
+    // Opponents up to CommonestRarityPower mostly fill the bar of the commonest rarity. Each PowerPerRarity more shifts this to the next rarity.
     private const float CommonestRarityPower = 16f, PowerPerRarity = 3f;
 
     public static int LimitOf(RarityType rarity) => BarExperienceLimits[(int)rarity];

@@ -17,7 +17,6 @@ public sealed class CardTrade
 
     public long? PartnerId { get; set; }
 
-    /// <summary>Key of the opener's card.</summary>
     public required string OpenerCard { get; set; }
 
     /// <summary>Key of the partner's card; empty until the partner has chosen one.</summary>

@@ -17,7 +17,6 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
 {
     private DateTime Now => time.GetUtcNow().UtcDateTime;
 
-    /// <param name="page">Number of the page, from 1.</param>
     public async Task<TCG_JSONOpponents> Opponents(long player, int page, int limit)
     {
         int level = (await accounts.Of(player)).Level;

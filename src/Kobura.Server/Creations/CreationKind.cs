@@ -12,7 +12,7 @@ public abstract class CreationKind
     public abstract string Name { get; }
 
     /// <summary>Creations of this kind that a player can keep in one edition. A skill doubles the number.</summary>
-    public abstract int Places { get; }
+    public abstract int PlacesPerPlayer { get; }
 
     public abstract int MostDataCharacters { get; }
 

@@ -2,7 +2,7 @@ using Kobura.Protocol.Creations;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>The filters and the order of a list of creations. Empty texts mean no filter.</summary>
+/// <summary>Empty texts mean no filter.</summary>
 public sealed record CreationQuery(string Kind, string Edition, long Viewer)
 {
     public CreationShelf Shelf { get; init; } = CreationShelf.Public;

@@ -21,7 +21,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         All.CountAsync(c => c.PlayerId == owner.Id && c.Kind == kind.Name && c.Edition == edition && c.Number > 0);
 
     public async Task<int> Places(Player owner, CreationKind kind) =>
-        kind.Places * (await db.Owns(owner.Id, Possession.Skill, "xxl_storage") ? 2 : 1);
+        kind.PlacesPerPlayer * (await db.Owns(owner.Id, Possession.Skill, "xxl_storage") ? 2 : 1);
 
     /// <summary>Returns null if all places are taken.</summary>
     public async Task<Creation?> Upload(Player owner, CreationKind kind, string edition, CreationDraft draft)
@@ -277,8 +277,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             throw new Refusal("Look at it as it is now, then let everybody see it");
         }
 
-        // Nobody could hand in creations of the game or of deleted accounts again, so a refusal
-        // leaves them in the moderators' list. Only administrators can refuse those of the game.
+        // Creations of the game and of deleted accounts have no maker who could hand them in again.
+        // A refusal therefore leaves them in the moderators' list.
         bool isNobodys = await db.Nobody.ContainsAsync(creation.PlayerId);
         if (!approve && creation.Text == ListedCreation.ReadyMade && !moderator.IsAdmin)
         {
@@ -374,7 +374,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         }
     }
 
-    /// <summary>Returns whether the mark is set now.</summary>
     private async Task<bool> Toggle(Player player, CreationKind kind, long id, string mark)
     {
         var creation = await Visible(player, kind, id);

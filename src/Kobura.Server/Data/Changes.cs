@@ -12,8 +12,8 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
 
     /// <summary>The change itself must read the data on which it depends, as another change may run first.</summary>
     /// <param name="mayRunAgain">
-    /// Whether the change can be repeated, as it uses no record that was read before it. PostgreSQL may refuse one of two simultaneous changes, which
-    /// then runs again.
+    /// Whether the change can be repeated. It must not use records that were read before it began. If PostgreSQL refuses one of two simultaneous
+    /// changes, the refused one runs again.
     /// </param>
     public async Task<T> Make<T>(long playerId, Func<Task<T>> change, bool mayRunAgain = false)
     {

@@ -3,7 +3,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>Counts one kind of event for a player.</summary>
 public sealed class Counter
 {
     public long PlayerId { get; set; }

@@ -3,7 +3,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Data;
 
-/// <summary>Each record's class contains its <see cref="IEntityTypeConfiguration{TEntity}"/>.</summary>
 public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(options)
 {
     public DbSet<Player> Players => Set<Player>();

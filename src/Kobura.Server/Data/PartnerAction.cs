@@ -3,7 +3,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>An action that a player has done with a partner at least once.</summary>
 public sealed class PartnerAction
 {
     public long PlayerId { get; set; }

@@ -40,7 +40,6 @@ public sealed class Player
     /// <summary>Digest of the code in the confirmation link.</summary>
     public string? EmailCode { get; set; }
 
-    /// <summary>Null while the account has no password.</summary>
     public string? PasswordHash { get; set; }
 
     /// <summary>"Admin", "Moderator" or empty.</summary>

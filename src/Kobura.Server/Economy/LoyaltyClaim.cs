@@ -2,7 +2,6 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Economy;
 
-/// <param name="TimeLeft">Zero or less if the player can claim the points now.</param>
 public readonly record struct LoyaltyClaim(int Amount, TimeSpan TimeLeft)
 {
     private const int FirstAmount = 1, UsualAmount = 5;

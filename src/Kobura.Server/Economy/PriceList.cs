@@ -7,7 +7,6 @@ namespace Kobura.Server.Economy;
 /// <summary>Prices of things that players buy once and keep: the table "goods" and the wardrobe.</summary>
 public static class PriceList
 {
-    /// <summary>Prices by the keys of the clothes; 0 for free ones.</summary>
     public static IReadOnlyDictionary<string, int> ClothesPrices { get; } = WardrobeRows().ToDictionary(static row => row[0], static row => row.Number(3));
 
     public static IReadOnlyDictionary<string, Good> All { get; } = TextTable.Read("goods", "server").Rows

@@ -16,7 +16,6 @@ public sealed record Sign(int ID, int Stars, string Symbol)
 
     public static IEnumerable<Sign> Of(string edition) => All.Where(s => s.Edition == (edition == "KX" ? edition : "")).Select(static s => s.Sign);
 
-    /// <summary>Empty for no sign.</summary>
     public static string IconOf(int id) => id == AdminID ? "star-full" : Find(id)?.Symbol ?? "";
 
     public static int StarsOf(int id) => Find(id)?.Stars ?? 0;

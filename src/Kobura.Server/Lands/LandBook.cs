@@ -8,7 +8,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Lands;
 
-/// <summary>The saved lands of each player, and the current land with which the player's rooms begin.</summary>
 public sealed class LandBook(KoburaDb db)
 {
     private const int MostLands = 30, MostAutomaticCopies = 20;

@@ -22,7 +22,6 @@ public sealed class HatchedPet
 
     public DateTime Hatched { get; set; }
 
-    /// <summary>Null while the player has the pet.</summary>
     public DateTime? LetGo { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<HatchedPet>

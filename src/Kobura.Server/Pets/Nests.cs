@@ -91,7 +91,6 @@ public sealed class Nests(KoburaDb db)
         egg.Ready = DateTime.UtcNow + CareInterval;
     }
 
-    /// <summary>Removes the egg. Null if no pet was in it.</summary>
     public (string Key, string Title, HatchedPet Pet)? Hatch(Player player, Egg egg)
     {
         db.Remove(egg);

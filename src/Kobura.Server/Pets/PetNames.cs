@@ -6,7 +6,6 @@ namespace Kobura.Server.Pets;
 
 public sealed class PetNames(Wording wording)
 {
-    /// <summary>Empty if the name isn't allowed.</summary>
     public string Clean(string name)
     {
         string clean = wording.Clean(name, static _ => false).Trim();

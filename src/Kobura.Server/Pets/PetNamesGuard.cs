@@ -4,7 +4,6 @@ using Kobura.Server.Rooms;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>Removes forbidden names from the pets that players bring into rooms.</summary>
 internal sealed class PetNamesGuard(PetNames names) : IDeedGuard
 {
     public string CheckedName => PetRules.Deed;

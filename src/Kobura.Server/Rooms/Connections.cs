@@ -59,7 +59,6 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Applies a new block at once. The guest must leave the host's room, except if the guest is a moderator.</summary>
     public void BlockGuest(long guest, long host)
     {
         foreach (var visitor in Of(host))
@@ -100,7 +99,6 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Null also for a room in a private lobby.</summary>
     public Room? RoomOf(long account, string edition)
     {
         lock (_visitorsByAccount)

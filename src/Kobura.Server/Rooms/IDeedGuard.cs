@@ -11,7 +11,7 @@ internal interface IDeedGuard
     /// <summary>Template of objects whose data the guard checks, too; null if there are none.</summary>
     string? Template => null;
 
-    /// <summary>Whether all players in the room get the deed, but no latecomers, whatever targets the sender names.</summary>
+    /// <summary>Whether all players in the room get the deed, whatever targets the sender names. Latecomers don't get it.</summary>
     bool IsForAll => false;
 
     /// <param name="isMade">Whether <paramref name="told"/> is the data of a new object instead of a deed.</param>

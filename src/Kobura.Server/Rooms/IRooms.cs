@@ -3,7 +3,6 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>The lobbies and their rooms. <see cref="Room"/> handles what happens inside a room.</summary>
 public interface IRooms
 {
     RoomRefusal EnterLobby(Visitor who, string version);

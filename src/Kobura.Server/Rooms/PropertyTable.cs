@@ -10,7 +10,6 @@ internal sealed class PropertyTable
 
     public object? this[string name] => _values.GetValueOrDefault(name);
 
-    /// <summary>Properties with the value null are removed. One bad value refuses the whole change.</summary>
     /// <param name="alwaysFits">Whether the change is accepted beyond the size limit, as it is small and necessary.</param>
     public RoomRefusal Change(byte[]? change, bool alwaysFits = false)
     {

@@ -34,7 +34,8 @@ public sealed partial class Room
     private void AwaitReturn(long account, int number) => _awaitedPlayers[account] = (number, Now + (long)_options.ReturnTimeout.TotalMilliseconds);
 
     /// <summary>
-    /// A room waits for a host who was cut off, since its own list of players and buildings is safer than one from the host's game.
+    /// Closes an empty room, but not while its host may return after a break. A closed room would be opened again with what the host's game sends,
+    /// and that is less certain than the server's own list of players and buildings.
     /// </summary>
     private void CloseIfOver()
     {

@@ -69,7 +69,6 @@ public sealed partial class Room
     private byte[] PackFor(Member viewer, SharedDocument built, int piece) =>
         viewer.HiddenAccounts.Concat(viewer.Visitor!.BlockedAccounts).Any(a => built.CountOf(a) > 0 && !SeesWorkOf(viewer, a)) ? PackFor(viewer, built.EntriesIn(piece)) : built.Pack(piece);
 
-    /// <summary>Leaves empty places for everything that the viewer can't see.</summary>
     private byte[] PackFor(Member viewer, IEnumerable<DocumentEntry> entries) =>
         DocumentEntry.Pack(entries.Select(e => SeesWorkOf(viewer, e.Maker) ? e : e with { Value = [] }));
 

@@ -5,7 +5,6 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>A room with its players, objects, buffered calls and properties. Many connections can use it at once.</summary>
 public sealed partial class Room
 {
     private readonly Lock _gate = new();
@@ -61,7 +60,6 @@ public sealed partial class Room
     /// <summary>Milliseconds since 1970, on a clock that never jumps while the room is open.</summary>
     private long Now => _clockOffset + (long)_time.GetElapsedTime(0).TotalMilliseconds;
 
-    /// <summary>Null if the lobby doesn't list the room.</summary>
     internal RoomRow? Listing
     {
         get

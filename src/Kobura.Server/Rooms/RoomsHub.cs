@@ -66,7 +66,6 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> Return(string room, int number) => EnterRoom(room, who => rooms.Return(who, room, number));
 
-    // After a restart of the server, players return to whichever room takes the old name first. So the name is kept for the former host.
     public async Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last)
     {
         var refusal = !MayBeCalled(request) ? RoomRefusal.BadWords

@@ -11,7 +11,6 @@ public sealed class Needs(KoburaDb db)
 
     private static readonly TimeSpan TimeUntilEmpty = TimeSpan.FromDays(1);
 
-    /// <summary>From 0 for an empty need to <see cref="Full"/>.</summary>
     public async Task<int> Value(Player player, string need)
     {
         var ends = (await db.Set<Clock>().FindAsync(player.Id, need))?.Ends ?? default;

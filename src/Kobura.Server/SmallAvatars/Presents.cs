@@ -10,7 +10,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>Presents between friends: things from the giver's bag.</summary>
 public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters)
 {
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();

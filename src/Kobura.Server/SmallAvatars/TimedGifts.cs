@@ -6,7 +6,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>Gifts that players can collect after a time, and the experience that comes with them.</summary>
 public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bags)
 {
     public const string ExperienceStock = "exp";

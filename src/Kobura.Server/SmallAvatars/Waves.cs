@@ -56,7 +56,6 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         return true;
     }
 
-    /// <param name="page">Number of the page, from 0.</param>
     public async Task<WeekBoard> Board(Player viewer, int page, int pageSize)
     {
         var all = ResultsOf(ThisWeek);

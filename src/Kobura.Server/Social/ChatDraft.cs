@@ -7,7 +7,7 @@ public sealed record ChatDraft(string Text, string Edition)
     /// <summary>The room, as <see cref="RoomName.KeyOf"/> writes it; empty for the whole school.</summary>
     public string Room { get; init; } = "";
 
-    /// <summary>Such as a photo. It stands before the text, which can be empty then.</summary>
+    /// <summary>An addition before the text, such as a photo. With an addition, the text can be empty.</summary>
     public string Attachment { get; init; } = "";
 
     /// <summary>Only for the chat of the whole school; empty for none.</summary>

@@ -4,7 +4,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Names that have broken the rules. No player or clan can take them again.</summary>
 internal static class ForbiddenNames
 {
     /// <summary>Call it inside a transaction.</summary>

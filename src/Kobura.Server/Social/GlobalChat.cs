@@ -58,8 +58,8 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
     }
 
     /// <summary>
-    /// The receiver of a text such as "@Ann Lee hello", and the message. A colon ends the name. Without one the longest matching name counts. Null if
-    /// there is no such player or no message.
+    /// Splits a text such as "@Ann Lee hello" into receiver and message. A colon ends the name. Without a colon, the longest matching name counts.
+    /// Null if there is no such player or no message.
     /// </summary>
     /// <param name="friend">Number of the account that the sender's game knows by the name before the colon; 0 for none.</param>
     public async Task<(long Reader, string Name, string Message)?> ParseWhisper(long writer, string text, long friend)

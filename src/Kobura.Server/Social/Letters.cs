@@ -74,7 +74,6 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
 
     public Task MarkReadFrom(long player, long other) => MarkRead(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
 
-    /// <summary>Marks all letters if <paramref name="id"/> is null.</summary>
     public Task MarkRead(long player, long? id) => MarkRead(All.Where(l => l.PlayerId == player && (id == null || l.Id == id)));
 
     private static Task MarkRead(IQueryable<SentLetter> letters) =>

@@ -3,7 +3,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Social;
 
-/// <summary>A personality that a scan can find in a player's actions.</summary>
 public sealed record Personality(string Name, string Hint, IReadOnlyDictionary<string, int> Weights)
 {
     private const long LeastScore = 20;

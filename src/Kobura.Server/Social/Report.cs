@@ -20,7 +20,6 @@ public sealed class Report
     /// <summary>The reported <see cref="Avatar.Version"/>; 0 for a complaint about something else.</summary>
     public int Version { get; set; }
 
-    /// <summary>Null if there is none or it isn't loaded.</summary>
     public ReportedPicture? Picture { get; set; }
 
     /// <summary>The texts that <see cref="Evidence"/> has gathered.</summary>

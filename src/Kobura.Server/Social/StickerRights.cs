@@ -3,7 +3,6 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Rights to send stickers. In edition QZ players must unlock some of them.</summary>
 public static class StickerRights
 {
     public static async Task<Func<string, bool>> StickerRightsOf(this KoburaDb db, Player who, string edition)

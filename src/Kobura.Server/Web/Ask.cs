@@ -39,7 +39,6 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
         }
     }
 
-    /// <summary>The text of a field, which may be empty. Refuses missing and too long fields.</summary>
     public string Text(string field, int longest = 200)
     {
         string text = form[field].FirstOrDefault() ?? throw new Refusal($"The field {field} is missing");

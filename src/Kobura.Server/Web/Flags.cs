@@ -8,7 +8,6 @@ public static class Flags
 {
     private static readonly IReadOnlyList<TextLine> Rows = TextTable.Read("flags", "server").Rows;
 
-    /// <summary>All flags without their pictures.</summary>
     public static IReadOnlyList<Flag> All { get; } =
         [.. Rows.Select(static (row, i) => new Flag((i + 1).ToString(CultureInfo.InvariantCulture), row[0], row[1], ""))];
 

@@ -3,7 +3,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Web;
 
-/// <summary>The player's guide: pages for a browser, from the table "guide".</summary>
 public sealed class Guide : IServerPart
 {
     private const string Path = "/guide/", HtmlType = "text/html; charset=utf-8";

@@ -7,7 +7,6 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web;
 
-/// <summary>The outfits that can be bought, from "outfits.txt", in the order of the shop.</summary>
 public static class Outfits
 {
     private static readonly ConcurrentDictionary<int, string> Hashes = [];
@@ -16,13 +15,11 @@ public static class Outfits
 
     public static byte[]? File(int id) => Assets.File("qev" + Key(id));
 
-    /// <summary>SHA-256 of the outfit's file; empty if there is none.</summary>
     public static string Hash(int id) => Hashes.GetOrAdd(id, static id => File(id) is { } file ? Convert.ToHexStringLower(SHA256.HashData(file)) : "");
 
     public static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
 
     /// <param name="Gender">"f" or "m": the body that the outfit fits.</param>
-    /// <param name="Price">Price in loyalty points.</param>
     public sealed record Outfit(int Id, string Name, string Gender, int Price)
     {
         public Good Good => new(Possession.Outfit, Key(Id), Price, Currency.Loyalty, $"\"{Name}\" is yours");

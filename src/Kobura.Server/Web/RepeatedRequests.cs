@@ -10,7 +10,6 @@ public sealed class RepeatedRequests : IDisposable
 
     private readonly MemoryCache _answers = new(new MemoryCacheOptions());
 
-    /// <summary>Runs the action once for each request number of a player. A retry gets the same answer, even while the action still runs.</summary>
     public Task<string> Once(long player, Ask ask, Func<Task<string>> act)
     {
         string number = ask.Optional(TryAgain.RequestField, 40);

@@ -54,7 +54,7 @@ public static partial class AllStaticMemberVariable
 
     public static string GET_SCENE_NAME_START_SCREEN() => BUILD_QEV ? SCENE_NAME_START_SCREEN_QEV : SCENE_NAME_START_SCREEN;
 
-    /// <summary>Value of the setting CAM_OFFCENTER_N for a view over the right shoulder; its negative stands for the left one.</summary>
+    /// <summary>Despite its name, the value for a view over the right shoulder. Its negative stands for the left one.</summary>
     public static int CAM_LEFT_POS() => BUILD_VW_or_QZ ? CAM_LEFT_POS_QZ : CAM_LEFT_POS_WM;
 
     public static string getOSVersion() => DEPLOY_FOR_AMAZON ? "android (fire)" : "android";

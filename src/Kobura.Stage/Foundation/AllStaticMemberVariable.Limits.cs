@@ -2,6 +2,7 @@ namespace Kobura.Stage;
 
 public static partial class AllStaticMemberVariable
 {
+    /// <summary>Value of <see cref="Saves.JSONConfig.CAM_OFFCENTER_N"/> for a view over the right shoulder, by edition. It has no unit.</summary>
     public static int CAM_LEFT_POS_WM, CAM_LEFT_POS_QZ;
 
     /// <summary>Speed of students who follow the player, in metres a second.</summary>

@@ -10,7 +10,6 @@ public static partial class AllStaticMemberVariable
 
     public static string Base64Encode(string plainText) => Convert.ToBase64String(Encoding.UTF8.GetBytes(plainText));
 
-    /// <summary>Throws a <see cref="FormatException"/> for a text that is not Base64.</summary>
     public static string Base64Decode(string base64EncodedData) => Encoding.UTF8.GetString(Convert.FromBase64String(base64EncodedData));
 
     public static string getAvatarFrameUrl(int n) => $"avatarFrame/AvatarFrame_{(n is > 0 and < 10 ? "0" : "")}{n}";

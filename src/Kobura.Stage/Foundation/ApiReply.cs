@@ -20,7 +20,6 @@ public sealed class ApiReply(string text)
     /// <summary>False if no reply came, or if the same request can succeed later.</summary>
     public bool IsHandled => Text.Length > 0 && !TryAgain.Is(Message);
 
-    /// <summary>The message for the player, which may be empty. A reply that has neither a message nor a known status gets a general one.</summary>
     public string Message => Fields.Length > 1 ? Fields[1] : IsOk || Status == "FAIL" ? "" : GeneralError;
 
     public string this[int field] => field < Fields.Length ? Fields[field] : "";

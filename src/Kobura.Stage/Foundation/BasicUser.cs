@@ -51,7 +51,7 @@ public sealed partial class BasicUser
         public long extra_life_per_level = 99999, extra_damage_per_level = 99999;
     }
 
-    /// <summary>Content and signature of a token that signs remote calls. In requests a full stop joins both.</summary>
+    /// <summary>A token that signs remote calls.</summary>
     public sealed class CustomJWT
     {
         public string jwtData = "";

@@ -14,7 +14,7 @@ public static class GameState
     private static PrivateStorage? _storage;
     private static IWebRequests? _web;
 
-    /// <summary>Whether the game is running. Tools and tests can use parts of the game without starting it.</summary>
+    /// <summary>Tools and tests can use parts of the game without starting it.</summary>
     public static bool IsRunning => _storage is { IsOpen: true };
 
     public static World World => _world ?? throw new InvalidOperationException("No game runs");
@@ -45,7 +45,6 @@ public static class GameState
     /// <summary>The name under which the own server's unreadable data is kept; null if there is none or the player has been told.</summary>
     public static string? UnreadableDataName { get; set; }
 
-    /// <summary>Time of the back-up that the own server has restored; null if it has restored none.</summary>
     public static DateTime? RestoredBackupTime { get; set; }
 
     public static bool HasEnded { get; private set; }

@@ -12,7 +12,6 @@ public sealed class JwtData
     public string netViewId = "", status = "", RPC = "", iA = "", statusMsg = "", uuid = "";
     public bool oneTimeToken;
 
-    /// <summary>The time of issue; null if it is missing or invalid.</summary>
     public DateTime? getDatetimeUTC() =>
         DateTime.TryParseExact(created, "yyyy M d H m s", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time)
             ? time

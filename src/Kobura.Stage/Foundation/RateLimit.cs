@@ -5,7 +5,6 @@ public sealed class RateLimit(double pauseSeconds, int atOnce)
 {
     private double _nextTime = double.NegativeInfinity;
 
-    /// <param name="now">Present time in seconds.</param>
     public bool TryTake(double now)
     {
         if (now < _nextTime)

@@ -25,7 +25,6 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
     private const string QuotesSample = "\"{}\"";
     private readonly Dictionary<string, string> _cache = [];
 
-    // The fixed texts around the changing parts of each key. The longest keys come first.
     private readonly (string[] Around, string Said)[] _patterns = [.. texts
         .Where(static t => t.Key.Contains(Placeholder, StringComparison.Ordinal))
         .Select(static t => (Around: t.Key.Split(Placeholder), t.Value))

@@ -18,7 +18,6 @@ public sealed class TranslationManager : Manager<TranslationManager>
 
     public string Language { get; private set; } = English;
 
-    /// <summary>Keys of the game's languages, such as "localization_de".</summary>
     public static IEnumerable<string> Languages =>
         BuiltIn.Files("translations", "localization_*.txt").Select(static f => Path.GetFileNameWithoutExtension(f));
 
@@ -47,7 +46,6 @@ public sealed class TranslationManager : Manager<TranslationManager>
 
     public static string SignLanguage => Exists ? Instance.Language : English;
 
-    /// <summary>Such as "de".</summary>
     public static string SignLanguageCode => SignLanguage.Replace("localization_", "");
 
     public string getValue(string key) =>

@@ -14,7 +14,6 @@ internal readonly record struct Detail(int Level)
     /// </summary>
     public int Sides(int near) => Math.Max(4, (int)MathF.Round(near * (Level switch { 0 => 1f, 1 => 0.52f, _ => 0.3f }) / 4f) * 4);
 
-    /// <summary>Number of pieces of a thing that has <paramref name="near"/> at level 0.</summary>
     public int Pieces(int near) => Math.Max(1, (int)MathF.Round(near * (Level switch { 0 => 1f, 1 => 0.55f, _ => 0.3f })));
 
     /// <summary>Rows between two rings of a loft; 0.5 uses only every second ring.</summary>

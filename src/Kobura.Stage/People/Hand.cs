@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>The hand that all people share, modelled in the space of <see cref="Fingers"/> and then put on the arm.</summary>
 internal static class Hand
 {
     private static readonly Lazy<Surface>[] SurfaceOfLevel = [.. Enumerable.Range(0, Detail.Levels).Select(i => new Lazy<Surface>(() => Make(i)))];

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>The head that all people share: its skin, and places on its face.</summary>
 internal static class Head
 {
     public static readonly Loft Shape = new(
@@ -71,7 +70,6 @@ internal static class Head
         return scalp.Bind(static p => p.Y > 1.03f ? BodyBones.Head(p) : BodyBones.Trunk(p));
     }
 
-    /// <summary>The place and direction of the face that is seen at (x, y) from straight ahead.</summary>
     public static (Vector3 Place, Vector3 Normal) FaceAt(float x, float y)
     {
         float along = Bisect(0f, 1f, t => Shape.At(0.5f, t).Y > y);
@@ -80,7 +78,6 @@ internal static class Head
         return (place, EvenlyLitNormal(place, Shape.Normal(around, along)));
     }
 
-    /// <summary>A normal of the face, turned upwards and forwards so that no hard edge of shade crosses the face.</summary>
     private static Vector3 EvenlyLitNormal(Vector3 place, Vector3 normal)
     {
         float ahead = MathF.Max(0f, normal.Z);

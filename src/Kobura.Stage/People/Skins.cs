@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>The tones of skin that people have, from light to dark.</summary>
 public static class Skins
 {
     public const int Usual = 1;

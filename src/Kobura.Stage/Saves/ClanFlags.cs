@@ -18,7 +18,6 @@ public static class ClanFlags
     public static bool doesFileExists(string fileName) =>
         GameState.IsRunning && PrivateStorage.IsSafeName(fileName) && GameState.Storage.Exists(PathOf(fileName));
 
-    /// <summary>The flag that a file's name stands for, without its picture; null for other names.</summary>
     public static JSONFlags.JSONFlag? Find(string fileName) =>
         fileName.Split('†') is ["Flag", var id, var name, var date] ? new() { FlagID = id, FlagName = name, FlagDate = date } : null;
 

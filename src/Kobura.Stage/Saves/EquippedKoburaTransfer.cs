@@ -75,7 +75,6 @@ public sealed class EquippedKoburaTransfer
     /// <summary>Colours that the player gave to parts of the outfit, as Customization.Dyeing.ClothDyes writes them.</summary>
     public string dyes = "";
 
-    /// <summary>Catalogue key of the thing in a slot such as "SCARF"; <see cref="EquippedKobura.Nothing"/> for an empty or unknown slot.</summary>
     public string this[string slot] => OutfitSlot.Find(slot)?.Key(this) is { Length: > 0 } key ? key : EquippedKobura.Nothing;
 
     public static EquippedKoburaTransfer Mine()
@@ -123,7 +122,6 @@ public sealed class EquippedKoburaTransfer
     /// <summary>The look in a received text, or null if the text holds none. Impossible values are left out.</summary>
     public static EquippedKoburaTransfer? Read(string? json) => Records.TryFromJson<EquippedKoburaTransfer>(LookRecord.Clean(json));
 
-    /// <summary>The look in a text that the server keeps; null if the text holds none.</summary>
     public static EquippedKoburaTransfer? ReadBase64(string text) =>
         text.Length > 0 && Base64.IsValid(text) ? Read(Encoding.UTF8.GetString(Convert.FromBase64String(text))) : null;
 

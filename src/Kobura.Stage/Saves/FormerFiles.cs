@@ -81,7 +81,6 @@ internal static class FormerFiles
 
         MoveCopies(last);
 
-        // One folder stays, because the game still has to convert its things into worlds.
         foreach (string folder in ServerFolders.Concat(AccountFolders).Concat(CopyFolders).Where(static f => f != LeftWithHosts))
         {
             Storage.DeleteFolder(folder);

@@ -10,7 +10,7 @@ public sealed partial class JSONConfig
     {
         public bool knowsTheKeys;
 
-        /// <summary>Numbers of the first lessons that the player has already finished.</summary>
+        /// <summary>Numbers of the beginners' lessons about keys that the player has finished.</summary>
         public List<int> triedKeys = [];
 
         /// <summary>

@@ -104,7 +104,6 @@ public sealed class OutfitSlot
 
     public void SetColor(EquippedKobura worn, Color color) => _color?.Set(worn, color);
 
-    /// <summary>In girls' records an empty text stands for an empty slot.</summary>
     public void Copy(EquippedKobura from, JSONQuessa.Outfit to)
     {
         string key = Key(from);

@@ -31,7 +31,6 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     /// <summary>Why the last write failed; null if it succeeded. A failed write leaves the old file as it was.</summary>
     public string? WriteError { get; private set; }
 
-    /// <summary>A message for the player that is new since the last call, or null.</summary>
     public string? TakeMessage() => Interlocked.Exchange(ref _newMessage, null);
 
     public static void WarmUp()

@@ -39,7 +39,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Whether the look comes from another edition. Other clothes may be free there, so prices are still to be checked.</summary>
     public bool IsLookBrought { get; set; }
 
-    /// <summary>Null if the last write succeeded.</summary>
     public string? WriteError => _file?.WriteError;
 
     public bool IsUnsaved => GameState.Storage.HasWriteFailed || WriteError is not null;
@@ -210,7 +209,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     private static DateTime TimeOf(string file) => File.GetLastWriteTimeUtc(GameState.Storage.FullPath(file));
 
-    /// <summary>Takes the other files out of a back-up; null if it has none.</summary>
     private static Dictionary<string, string>? TakeFiles(JSON backup) =>
         backup.UnknownFields?.Remove(PackedFilesField, out var packed) == true ? Unpack(packed.GetString() ?? "")
         : backup.UnknownFields?.Remove(PlainFilesField, out var plain) == true

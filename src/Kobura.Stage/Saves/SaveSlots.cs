@@ -9,7 +9,6 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
 {
     public IReadOnlyList<string> Names => GameState.Storage.Files(folder);
 
-    /// <summary>The file name for a typed name, or null if there is none.</summary>
     public static string? FileName(string typed)
     {
         string name = string.Concat(typed.Select(static c => ":/\\?\"<>|".Contains(c) ? '_' : c)).TrimEnd('.', ' ');

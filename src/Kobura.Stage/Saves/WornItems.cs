@@ -3,7 +3,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>An item that a player made. <c>combination_name</c> names the way in which it is worn. An item can be worn in several ways at once.</summary>
+/// <summary>An item that a player made. An item can be worn in several ways at once: <c>combination_name</c> names one way.</summary>
 public sealed class Asset20
 {
     public string category = "", assetName = "", asset_id = "", combination_name = "";

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>A toy blaster. Its grip is at the origin.</summary>
+/// <summary>The grip is at the origin.</summary>
 internal sealed record Blaster(float Length, float Bore, float Tank, Color Body, Color Trim, bool HasStock = false, bool HasScope = false, int Mouths = 1)
 {
     public void Draw(Model m)

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Upright signs, shaped like cushions.</summary>
 internal static class Emblem
 {
     public static readonly Vector2[] Heart = Outline(40, static t =>

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Bubbles that show a mood above a head.</summary>
 internal static class Emotes
 {
     private const float HalfDepth = 0.05f;

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Loot, and boxes of toy weapons.</summary>
 internal static class Finds
 {
     private static readonly Color Gold = Color.FromHex("#FFC83D");

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>A wall whose bricks magic can knock out.</summary>
 internal static class LooseWall
 {
     private const int Rows = 9;

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Draws a small picture of a thing from its right side.</summary>
 internal static class SidePicture
 {
     private const int WidthPixels = 128;

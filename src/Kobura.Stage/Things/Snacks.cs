@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Everyday things that people hold, eat or spill.</summary>
 internal static class Snacks
 {
     [CatalogueFamily("snacks")]

@@ -185,7 +185,6 @@ public sealed class SoundTests
         using var world = new World(catalogue);
         var speaker = world.Get<Speaker>();
 
-        // This sound takes a good while to make.
         _recipes.Add("[gust]\nnoise length=150 gain=0.2 count=4\nroom seconds=2 gain=0.2");
         var gust = _recipes.Soon("gust")!;
         Assert.Same(gust, _recipes.Soon("gust"));

@@ -713,7 +713,6 @@ public sealed class InteractionTests
         Assert.Equal(["#00FFFF", "#3366CC"], told);
     }
 
-    /// <summary>A list that makes its rows anew whenever it scrolls.</summary>
     private sealed class GrowingList : ScrollView
     {
         public GrowingList() => Fill();

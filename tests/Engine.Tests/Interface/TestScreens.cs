@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.EngineTests.Interface;
 
-/// <summary>A screen whose layout a test gives.</summary>
 internal sealed class TestPage : Screen
 {
     public Func<Widget> Make { get; set; } = static () => new Widget();

@@ -133,7 +133,7 @@ public sealed class ModellingTests
         Assert.All(edges, e => Assert.Contains((e.Item2, e.Item1), edges));
     }
 
-    /// <summary>Volume of a surface; positive only if its triangles face outwards.</summary>
+    /// <summary>Positive only if the triangles face outwards.</summary>
     private static float Volume(Surface s)
     {
         float sum = 0f;

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.EngineTests.Physics;
 
-/// <summary>Writes down what touches its object.</summary>
 internal sealed class Diary : Component
 {
     public List<string> Lines { get; } = [];

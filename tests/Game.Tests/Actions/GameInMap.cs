@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.GameTests.Actions;
 
-/// <summary>A game whose player stands in a real map without students.</summary>
 public abstract class GameInMap : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

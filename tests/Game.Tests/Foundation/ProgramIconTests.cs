@@ -3,7 +3,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Foundation;
 
-/// <summary>The program's file contains an icon for the desktop, which must match the icon of the window.</summary>
 public class ProgramIconTests
 {
     private static readonly int[] PixelSizes = [16, 32, 48, 256];

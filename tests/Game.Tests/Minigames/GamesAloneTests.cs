@@ -336,7 +336,6 @@ public sealed class GamesAloneTests : IDisposable
         var dice = new SharedDice(round.Bits);
         var panes = World.FindAll("Pane").Select(static p => p.Transform.Position).ToArray();
 
-        // Each jump begins near the corner that is next to the following pane.
         var way = new Queue<(Vector3 To, bool Jumps)>();
         var from = panes[0] with { X = 0f, Z = _avatar.Position.Z + 0.1f };
         for (int row = 0; row < panes.Length / 2; row++)

@@ -14,7 +14,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Poses;
 
-/// <summary>Animations that a player makes in the pose editor.</summary>
 public sealed class AnimationTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -13,7 +13,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Builder;
 
-/// <summary>Shared helpers for tests of the grounds on which players build.</summary>
 public abstract class GroundTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
 {
     protected List<World> Worlds { get; } = [];

@@ -252,7 +252,6 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
     }
 
     /// <param name="far">Metres that Ben carries Ann: to the middle of a room without a door, or into its wall.</param>
-    /// <param name="yaw">Ben's heading on the way, in degrees.</param>
     [Theory]
     [InlineData(12f, 0f, true)]
     [InlineData(9f, 0f, true)]

@@ -15,7 +15,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>People and animals that Ben's game puts close to somebody.</summary>
 public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Theory]
@@ -99,7 +98,7 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Ben.Get<PetOwner>()!.Shown.Count == 1);
         var pet = Ben.Get<PetOwner>()!.Shown[0];
 
-        // Ann stands where Ben's pet wants to go.
+        // Ben's pet now wants to go to the place where Ann stands.
         Move(Ann.Transform.Position - new Vector3(1.7f, 0f, 0.6f));
         int frames = 0;
         await Until(() => ++frames > 300);

@@ -13,7 +13,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Students, litter and the stock of the machines in a room's school are the same for all players.</summary>
 public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     private const int SchoolMap = 1;

@@ -7,7 +7,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>A straw puppet that Ben has called. His game controls it until he leaves.</summary>
 public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Players in separate worlds on one real server. Ann is the room's master.</summary>
+/// <summary>In each test Ann is the master of the room.</summary>
 public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
 {
     private readonly List<World> _worlds = [];

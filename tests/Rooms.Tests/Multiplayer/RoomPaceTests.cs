@@ -7,7 +7,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>With up to three players in a room, time can run faster for all of them.</summary>
 public sealed class RoomPaceTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]

@@ -15,7 +15,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Players build in a room, and the server or a connection fails.</summary>
 public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
 {
     private readonly List<World> _worlds = [];

@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Players in separate worlds on one real server, who share seats and a ball.</summary>
 public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
 {
     private static readonly Engagement Sits = new("sits", Bars.Posture, Bars.Posture);

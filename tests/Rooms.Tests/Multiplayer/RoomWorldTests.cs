@@ -5,7 +5,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Two worlds, each with a player of its own, on one real server.</summary>
 public sealed class RoomWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
 {
     private readonly World _anns = NewWorld();

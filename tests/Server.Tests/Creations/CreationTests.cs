@@ -627,7 +627,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     {
         public override string Name => "kite";
 
-        public override int Places => 2;
+        public override int PlacesPerPlayer => 2;
 
         public override int MostDataCharacters => 100;
 

@@ -6,7 +6,6 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.ServerTests.Rooms;
 
-/// <summary>A bare connection that sends whatever a test wants and notes the calls that arrive.</summary>
 public sealed class RawClient : IAsyncDisposable
 {
     private readonly HubConnection _hub;

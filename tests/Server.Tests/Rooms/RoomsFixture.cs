@@ -8,7 +8,6 @@ using Xunit;
 
 namespace Kobura.ServerTests.Rooms;
 
-/// <summary>A real server, and connections that may send requests which a normal game never would.</summary>
 public sealed class RoomsFixture : IAsyncLifetime
 {
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid().ToString("N"));

@@ -10,7 +10,6 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>A class of children behind one address, on a server with its usual limits.</summary>
 public sealed class ClassTests : IAsyncLifetime
 {
     private const int Children = 30;

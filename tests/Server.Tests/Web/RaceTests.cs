@@ -10,7 +10,6 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>Several players send requests at the same moment.</summary>
 public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
 {
     private const int RequestsPerPlayer = 30;

@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>The server must refuse a record with a spoilt part, or all players must still be able to read it.</summary>
 public sealed class SpoiltRecordTests(WebFixture web) : IClassFixture<WebFixture>
 {
     private static readonly string[] SpoiltValues = ["null", "-1", "1e39", "1e999", "99999999999", "\"\\ud800\"", "\"\"", "[null]", "[]", "{}"];

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ann's whole game, which can enter the rooms of a real server. Game and server use a clock that follows the frames of her world.</summary>
+/// <summary>Ann's whole game, which can enter the rooms of a real server.</summary>
 public abstract class GameInRoom : IClassFixture<RoomsFixture>, IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -13,7 +13,7 @@ public sealed class RoomsTime : TimeProvider
 
     public override long GetTimestamp() => Interlocked.Read(ref _now) is > 0 and var now ? now : base.GetTimestamp();
 
-    /// <summary>Follows a world from now on. The clock first jumps an hour ahead, so that the server's rate limits are unused again.</summary>
+    /// <summary>The clock first jumps an hour ahead, so that the server's rate limits are unused again.</summary>
     public void Follow(World world)
     {
         Interlocked.CompareExchange(ref _now, base.GetTimestamp(), 0);

@@ -30,7 +30,6 @@ internal static class CardStops
         g.Until(() => battle.CanIPlayACard == TCG_ManagerBattle.WhoseTurn.MINE, "the player's turn");
         g.Picture("card-board");
 
-        // The server pays nothing for a battle that ends sooner than a player could finish it.
         Thread.Sleep(ComputerBattle.ShortestBattle);
         while (TCG_ManagerBattleReward.Instance.Outcome is null)
         {

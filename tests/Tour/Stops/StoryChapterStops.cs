@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Later chapters of the story. The tour goes where the quest log leads.</summary>
 internal static class StoryChapterStops
 {
     private const int MostSteps = 40;

@@ -5,7 +5,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Maps;
 
-/// <summary>Checks the plans of all places of the story. A door that leads nowhere would block the story.</summary>
 public sealed class StoryPlaceTests
 {
     public static TheoryData<string> Scenes => [.. PlacePlans.Scenes];

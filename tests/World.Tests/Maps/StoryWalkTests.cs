@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Maps;
 
-/// <summary>Checks the ways through the story's places. An obstacle on them would block the story.</summary>
 public sealed class StoryWalkTests : IDisposable
 {
     private const float ReachMetres = 2.2f;

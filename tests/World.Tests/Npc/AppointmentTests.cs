@@ -10,7 +10,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Npc;
 
-/// <summary>People who are needed for a quest wait where the table "schedule" says.</summary>
 public sealed class AppointmentTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

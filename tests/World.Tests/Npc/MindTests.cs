@@ -12,7 +12,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Npc;
 
-/// <summary>Students at school, who follow their own wishes until a player asks something of them.</summary>
 public sealed class MindTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -11,7 +11,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Npc;
 
-/// <summary>The first-aid club's dummies and their crane.</summary>
 public sealed class PracticeTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -3,7 +3,6 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Draws a <see cref="DrawList"/> over the present picture of the window.</summary>
 internal sealed unsafe class CanvasDevice : IDisposable
 {
     private const int MostVerticesPerDraw = 65532;

@@ -3,7 +3,6 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>One corner of a rectangle to draw, as the canvas shader reads it.</summary>
 /// <param name="Texture">Position in the texture: in pixels for glyphs, otherwise from 0 to 1.</param>
 /// <param name="Local">Position in pixels from the middle of the rounded box.</param>
 /// <param name="Half">Half the size of the box.</param>

@@ -15,7 +15,6 @@ internal sealed class DistanceField
     private int _height;
     private float _limit;
 
-    /// <summary>Distance in pixels, at most the limit.</summary>
     public float this[int x, int y] => MathF.Sqrt(_distances[(y * _width) + x]);
 
     public void Begin(int width, int height, float limit)

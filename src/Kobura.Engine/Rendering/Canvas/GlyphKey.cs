@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>One glyph of one font; <paramref name="Thick"/> if it must be thickened to match bold ones.</summary>
+/// <param name="Thick">Whether the glyph must be thickened to match bold ones.</param>
 public readonly record struct GlyphKey(FontFile Face, int Glyph, bool Thick)
 {
     public float Advance => Face.Advance(Glyph);

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Straight pieces that follow the edge of a shape.</summary>
 public sealed class Outline
 {
     private readonly List<(Vector2 From, Vector2 To)> _pieces = [];

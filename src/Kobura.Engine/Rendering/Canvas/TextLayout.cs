@@ -17,7 +17,7 @@ public sealed class TextLayout
     /// <param name="Index">Index of the character in the text.</param>
     public readonly record struct Mark(GlyphKey Glyph, Vector2 At, float Advance, TextStyle Style, int Index, string? Icon = null);
 
-    /// <param name="Last">Index of the last character that the caret can stand before in this line.</param>
+    /// <param name="Last">Last place of the caret in this line, as an index of a character in the text.</param>
     public readonly record struct Line(int Start, int End, float Top, float Height, float Width, int Last);
 
     public IReadOnlyList<Mark> Marks => _marks;
@@ -81,7 +81,6 @@ public sealed class TextLayout
         return (new Vector2(x, line.Top), line.Height);
     }
 
-    /// <summary>Index of the character after a caret at that point.</summary>
     public int IndexAt(Vector2 at)
     {
         int found = _lines.FindIndex(l => at.Y < l.Top + l.Height);

@@ -9,7 +9,6 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSetter.Ending ending = TextSetter.Ending.Anywhere)
 {
-    /// <summary>Preferred ends of lines in texts without spaces.</summary>
     public enum Ending
     {
         Anywhere,

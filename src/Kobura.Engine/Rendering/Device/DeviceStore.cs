@@ -28,7 +28,6 @@ internal sealed class DeviceStore(Log log) : IDisposable
         return copy;
     }
 
-    /// <summary>A mesh that can't be drawn becomes an empty one, so that the rest of the picture is still drawn.</summary>
     private MeshCopy Copy(Mesh mesh)
     {
         try
@@ -74,7 +73,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
         return copy;
     }
 
-    /// <summary>A patient caller waits for the finer texture. Others get the usual one until the finer one is ready.</summary>
+    /// <summary>A patient caller waits for the finer texture. Other callers get the usual texture until the finer one is ready.</summary>
     public TextureCopy FinerOf(Texture texture, bool isPatient)
     {
         var copy = Of(texture);

@@ -47,7 +47,7 @@ internal static unsafe partial class Gl
         Rlgl.DisableTexture();
     }
 
-    /// <summary>The formats are the window's: with others a software driver would compile each shader program again and delay frames.</summary>
+    /// <summary>The formats are the window's. For other formats a software driver would compile each shader program again.</summary>
     public static (uint Texture, uint Frame) LikeWindow(int width, int height, bool isFlat = false)
     {
         uint texture = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);

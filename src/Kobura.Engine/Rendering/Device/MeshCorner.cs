@@ -3,7 +3,6 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>One corner of a mesh as the shader programs read it.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 public struct MeshCorner
 {

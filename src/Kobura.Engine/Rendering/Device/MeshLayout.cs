@@ -42,7 +42,6 @@ internal sealed class MeshLayout
 
     public MeshRun[][] Parts { get; }
 
-    /// <summary>Null for a part that isn't divided into clusters.</summary>
     public MeshCluster[]?[] Clusters { get; }
 
     /// <summary>A plane for each part whose triangles all face the same way. From behind the plane, none of them can be seen.</summary>
@@ -75,7 +74,7 @@ internal sealed class MeshLayout
             var way = Vector3.Normalize(Vector3.Cross(_mesh.Positions[_mesh.Indices[i + 1]] - a, _mesh.Positions[_mesh.Indices[i + 2]] - a));
             front ??= new Plane(way, float.MinValue);
 
-            // Also true for NaN, the direction of a card of leaves: its corners lie at one place until the shader spreads them.
+            // Not written as <=, which is false for NaN. Cards of leaves have the direction NaN, because the shader spreads their corners.
             if (!(Vector3.Dot(way, front.Value.Normal) > 0.9999f))
             {
                 return null;

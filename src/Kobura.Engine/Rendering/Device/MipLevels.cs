@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The smaller copies of a picture for distant things. They are made here because the graphics card would first finish all
+/// Mip levels are made here because the graphics card would first finish all
 /// waiting drawing, which would delay a frame when a new person appears.
 /// </summary>
 internal static class MipLevels

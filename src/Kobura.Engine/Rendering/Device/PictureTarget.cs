@@ -2,7 +2,6 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>A picture in the graphics card that is drawn first and shown afterwards.</summary>
 internal sealed class PictureTarget : IDisposable
 {
     /// <param name="isFlat">Whether the target has no depth buffer, since no world is drawn into it.</param>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The direction in which each corner of a mesh moves to form its outline: corners at the same place share one, so that
-/// the rim has no gaps at hard edges.
+/// Directions in which the corners of a mesh move to form the outline. Corners at the same place share a direction, so that
+/// the outline has no gaps at hard edges.
 /// </summary>
 internal static class RimDirections
 {

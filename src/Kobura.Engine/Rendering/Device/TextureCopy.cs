@@ -4,7 +4,6 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>A texture in the graphics card, with a framebuffer if cameras draw into it.</summary>
 internal sealed unsafe class TextureCopy : IDisposable
 {
     // For faces and signs, flicker is better than blur.
@@ -52,7 +51,6 @@ internal sealed unsafe class TextureCopy : IDisposable
         return picture;
     }
 
-    /// <summary>The loop must be fast, because a window has millions of pixels.</summary>
     private static void MakeOpaque(Span<uint> pixels)
     {
         var opaque = new Vector<uint>(0xFF000000);

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Blends flashing pictures into each other until they have calmed down.</summary>
 internal sealed class FlashDamper(FilterPainter painter) : IDisposable
 {
     private const double BlendSeconds = 0.5d;

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>The part of space that a view shows.</summary>
 public readonly struct Frustum
 {
     private readonly Vector4 _left;

@@ -89,8 +89,8 @@ public sealed class HiddenSpace
     }
 
     /// <summary>
-    /// Whether the box can't be seen. Judged whole, some hidden boxes look visible: a long one behind a slanting wall, because its near end is nearer
-    /// than the wall's far end, and a deep one, because the rectangle round its corners is larger than the box. So these are judged in halves.
+    /// Some hidden boxes look visible as a whole, so their halves are judged. A long box behind a slanting wall has a near end that is nearer than
+    /// the wall's far end. A deep box is smaller than the rectangle around its corners.
     /// </summary>
     private bool Hides(Vector3 first, Vector3 across, Vector3 up, Vector3 ahead, int cuts, bool isDeep = false)
     {

@@ -51,7 +51,6 @@ internal sealed unsafe class InstanceBuffer : IDisposable
         }
     }
 
-    /// <summary>Makes the current vertex array read its matrices from this buffer, beginning with matrix number <paramref name="first"/>.</summary>
     public void Bind(int first)
     {
         Rlgl.EnableVertexBuffer(_buffer);

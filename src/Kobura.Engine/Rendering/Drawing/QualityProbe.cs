@@ -3,7 +3,6 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Finds the quality that suits this machine by drawing a few skies.</summary>
 public static class QualityProbe
 {
     private const int MeasurementCount = 4;

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Passes the light, haze and shadows of one picture to shader programs.</summary>
 internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float time, SunShadows? shadows, bool soft, LampLight? lamps)
 {
     private readonly ViewPoint _view = view;

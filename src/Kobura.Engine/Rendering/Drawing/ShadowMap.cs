@@ -55,7 +55,6 @@ internal sealed unsafe class ShadowMap : IDisposable
         Rlgl.Viewport(0, 0, Size, Size);
     }
 
-    /// <summary>The distance from the sun doesn't matter.</summary>
     public bool Touches(in Bounds box, in Matrix4x4 sun)
     {
         var away = Vector3.Abs(Vector3.Transform(box.Center, sun) - Center);

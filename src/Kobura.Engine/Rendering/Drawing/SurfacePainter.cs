@@ -12,7 +12,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     /// <summary>Finer textures are used where a metre fills more than this share of the picture's height.</summary>
     private const float FineTextureViewShare = 0.3f;
 
-    /// <summary>Software drawing would otherwise wait for the whole picture and leave processors idle.</summary>
+    /// <summary>Without flushes, software drawing would wait for the whole picture and leave processors idle.</summary>
     private const int CornersPerFlush = 120_000;
 
     private const SurfaceTraits LightTraits = SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps;

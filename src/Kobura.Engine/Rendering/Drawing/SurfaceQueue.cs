@@ -4,7 +4,6 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>The visible things of one view, in the best order for drawing.</summary>
 internal sealed class SurfaceQueue(DeviceStore store)
 {
     private const float LeastFeatureViewShare = 0.0009f;
@@ -87,7 +86,6 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    /// <param name="lamps">Null for no lamps.</param>
     public void Fill(LampLight? lamps)
     {
         _lamps = lamps;

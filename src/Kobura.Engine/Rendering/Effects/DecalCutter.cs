@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Cuts out the surfaces of the world that lie in a decal's box and face it.</summary>
 internal static class DecalCutter
 {
     private const float MetresAboveSurface = 0.006f;

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Text in the world, such as a name above a head or a word on a sign.</summary>
 public sealed class TextLabel : Component
 {
     private const float LetterPixels = 44f;
@@ -29,7 +28,6 @@ public sealed class TextLabel : Component
 
     public Color Color { get; set => Change(ref field, value); } = Color.White;
 
-    /// <summary>A rim that keeps the text readable on any background; null for none.</summary>
     public Color? Outline { get; set => Change(ref field, value); } = Color.FromHex("#2B2233");
 
     public bool IsRich { get; set => Change(ref field, value); }

@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Lists all things on the ground, the newest first.</summary>
 internal sealed class PlacedList : Column
 {
     private const int MostRowsAtFirst = 35;

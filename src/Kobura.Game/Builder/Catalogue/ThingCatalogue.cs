@@ -22,7 +22,7 @@ public sealed class ThingCatalogue : Column
     private readonly int _mostWorldWeight;
     private ThingKind? _kind;
 
-    /// <param name="chosen">Called with the thing and its pattern. The pattern is null for the thing's own look.</param>
+    /// <param name="chosen">The pattern is null for the thing's own look.</param>
     public ThingCatalogue(World world, IReadOnlyList<ThingKind> kinds, Action<ThingKind, Pattern?> chosen)
     {
         (_memory, _kinds, _chosen, _mostWorldWeight) = (world.Get<BuilderMemory>(), kinds, chosen, BuiltWorld.MostWeightIn(world));

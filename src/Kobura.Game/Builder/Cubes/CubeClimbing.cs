@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Raises the avatar's jump in maps with cubes, so that it reaches the top of one.</summary>
 [PartOf(Home.Avatar)]
 public sealed class CubeClimbing : AvatarPart
 {

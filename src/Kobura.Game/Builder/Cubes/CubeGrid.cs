@@ -18,7 +18,6 @@ public sealed class CubeGrid
 
     public IEnumerable<(int Number, byte Cube)> All => _cells.Index().Where(static c => c.Item > 0);
 
-    /// <summary>The cube at a place; 0 if the place is empty or outside.</summary>
     public byte this[int x, int y, int z] => IsInside(x, y, z) ? _cells[NumberOf(x, y, z)] : (byte)0;
 
     public byte this[long number] => number >= 0 && number < _cells.Length ? _cells[number] : (byte)0;
@@ -44,7 +43,7 @@ public sealed class CubeGrid
         return true;
     }
 
-    /// <summary>The first cube that a ray meets, and the free place before it or on the floor; null for each that doesn't exist.</summary>
+    /// <summary>The first cube on a ray, and the free place before that cube or on the floor. Either is null if it doesn't exist.</summary>
     /// <param name="from">Start of the ray, relative to the corner of the grid, in cubes.</param>
     public (int? Cube, int? Before) Meet(Vector3 from, Vector3 way, float farthest)
     {

@@ -5,7 +5,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Puts up and removes cubes while the player walks around.</summary>
 [Screen("cubes")]
 public sealed partial class CubeScreen : BuildScreen
 {

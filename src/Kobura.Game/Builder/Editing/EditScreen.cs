@@ -4,7 +4,6 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A screen over the running map in which things are changed with <see cref="EditHandles"/>.</summary>
 public abstract class EditScreen : BuildScreen
 {
     private EditHandles _handles = null!;

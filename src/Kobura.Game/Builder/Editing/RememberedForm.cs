@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Place, turn and size of a thing, remembered to be given to other things; null for values that weren't remembered.</summary>
+/// <summary>Place, turn and size that the player can give to other things. Values that weren't remembered are null.</summary>
 public sealed class RememberedForm
 {
     public Vector3? Place { get; set; }

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A row in a list of built things: a button with the name, a line of details, and another button.</summary>
 public sealed class ThingRow : Row
 {
     public ThingRow(Button name, string below, Button more)

@@ -26,7 +26,6 @@ public sealed class LandKeeper : Component
 
     private bool _isServerLandUnreadable;
 
-    /// <summary>Empty for all but the player who created the room.</summary>
     public string SyncState => _ground is not { IsAlone: false, IsCreators: true } ? ""
         : _isBusy ? "Updating . . ."
         : _failed ? "Not kept online yet"

@@ -8,7 +8,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Saves the land of cubes under a name, loads saved lands and makes new ones.</summary>
 [Screen("lands")]
 public sealed class LandsMenu : SideMenu
 {

@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Builds whole houses and ruins from the tables "houses" and "ruins".</summary>
 internal static class DungeonMaker
 {
     [Listed(Order = 5)]

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Old walls without a roof around a floor of slabs, with arches at open sides.</summary>
 internal static class RuinModel
 {
     private const float HalfSide = RuinPiece.SideMetres / 2f;

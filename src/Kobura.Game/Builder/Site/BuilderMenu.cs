@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Lists places that are made for building.</summary>
 [Screen("builder-menu")]
 [MenuDoor("Builder", "cube", Order = 25, IsInStartMenu = true)]
 public sealed class BuilderMenu : SideMenu

@@ -7,7 +7,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A quiet green for building, seen from above or on foot.</summary>
 internal static class BuildersGreen
 {
     public const string Name = "Quessa_Builder";

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A camera that looks down on the ground. The player moves it and zooms.</summary>
 public sealed class EyeAbove : Component
 {
     private const float TurnDegreesPerPoint = 0.3f, TurnDegreesPerSecond = 90f, ZoomNotchesPerSecond = 6f;

@@ -32,7 +32,7 @@ public sealed class BuildingGround : SharedGround
 
     private const float NumberHeightMetres = 2.8f;
 
-    // Thousands of numbers would use hundreds of megabytes and delay a frame.
+    // The player's own things always get a sign. Thousands of signs would use hundreds of megabytes and delay a frame.
     private const int MostNumberSigns = 300;
 
     private const int MostRememberedBuilders = 100;
@@ -112,7 +112,6 @@ public sealed class BuildingGround : SharedGround
 
     public long OwnAccount => Client?.Me?.Account ?? 0;
 
-    /// <summary>Empty if the maker isn't in the room.</summary>
     public string MakerNameOf(PlacedThing thing) => Client?.Players.FirstOrDefault(p => p.Account == thing.Maker)?.Name ?? "";
 
     /// <summary>Null if there is no such thing or it still waits to be shown.</summary>
@@ -140,7 +139,6 @@ public sealed class BuildingGround : SharedGround
         return new Vector3(flat.X, Math.Clamp(local.Y, -1f, MostHeightMetres), flat.Y);
     }
 
-    /// <summary>Gives null if the ground is full.</summary>
     public PlacedThing? Place(ThingKind kind, Vector3 at, Quaternion turn, Pattern? pattern = null) =>
         Place(new PlacedThing(PlacedThing.NewId(), kind, new Form(at - Transform.Position, turn, Vector3.One), 0) { Pattern = pattern });
 

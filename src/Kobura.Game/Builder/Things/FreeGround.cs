@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Finds a free place for a person where something was built.</summary>
 internal static class FreeGround
 {
     private const float HalfWidthMetres = 0.3f, PersonHeightMetres = 1.4f, SearchMetres = 60f, SearchStepMetres = 0.5f;

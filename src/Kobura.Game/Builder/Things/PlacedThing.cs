@@ -6,7 +6,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <param name="Form">Form relative to the middle of the ground.</param>
+/// <param name="Form">Its place is relative to the middle of the <see cref="BuildingGround"/>.</param>
 /// <param name="Maker">Account of the maker in a room; 0 for a player alone.</param>
 public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Maker)
 {

@@ -2,7 +2,6 @@ using Kobura.Protocol.Building;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A kind of thing that players build with.</summary>
 /// <param name="Variants">Patterns on offer; none for a thing that has only its own look.</param>
 public sealed record ThingKind(CatalogueThing Entry, IReadOnlyList<Pattern> Variants)
 {

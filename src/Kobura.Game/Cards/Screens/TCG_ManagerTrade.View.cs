@@ -111,7 +111,6 @@ internal sealed partial class TCG_ManagerTrade : CardPage
         _ => "Cancelled",
     };
 
-    /// <param name="trade">Null for a new trade.</param>
     private void ShowForm(TCG_JSONTrade? trade)
     {
         (_shownTrade, _partner) = (trade, null);

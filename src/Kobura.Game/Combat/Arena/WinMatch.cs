@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Reports that a player in the paint arena has won the match.</summary>
 [Deed("win match", InTurn = true, PauseSeconds = 5f)]
 public sealed record WinMatch : RoomDeed
 {

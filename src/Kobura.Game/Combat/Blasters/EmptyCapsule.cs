@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>An empty paint capsule, which jumps out of the blaster's side after a shot.</summary>
 public sealed class EmptyCapsule : Component
 {
     private const float Gravity = 9.81f;

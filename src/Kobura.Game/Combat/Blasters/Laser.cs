@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The aiming light of a blaster, with a dot on the target.</summary>
 public sealed class Laser : Component
 {
     private const float BeamWidthMetres = 0.006f, DotWidthMetres = 0.035f;

@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lets followers fight at the player's side.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Recruits : Component
 {

@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The life points of a person, an animal or a thing.</summary>
 public sealed class Life : Component
 {
     public const int PersonPoints = 10;

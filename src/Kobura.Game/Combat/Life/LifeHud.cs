@@ -7,7 +7,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows the player's life beside the clock.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class LifeHud : Component
 {

@@ -23,10 +23,10 @@ public sealed class PuppetDice : Manager<PuppetDice>
 
     public (int[] Parts, int All) Draw()
     {
-        const int Least = 2;
-        int[] parts = [.. PuppetPart.All.Select(p => Least + (int)(Luck(p.Extra) * p.Times))];
+        const int LeastPartLife = 2;
+        int[] parts = [.. PuppetPart.All.Select(p => LeastPartLife + (int)(Luck(p.Extra) * p.Times))];
         return (parts, ((EditionHas.PaintFights ? 100 : 50) + PuppetPart.All.Zip(parts).Where(static p => !p.First.IsProtection).Sum(static p => p.Second)) / 3);
 
-        int Luck(int extra) => !Throw() ? 1 : Throw() ? 2 * (extra + Least) : extra + Least;
+        int Luck(int extra) => !Throw() ? 1 : Throw() ? 2 * (extra + LeastPartLife) : extra + LeastPartLife;
     }
 }

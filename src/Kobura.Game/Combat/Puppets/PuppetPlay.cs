@@ -12,7 +12,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lets the player call straw puppets and end them with a joke.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class PuppetPlay : AvatarPart, IPuppetOpponent
 {

@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The pieces of a straw puppet, its shields and its helmets. Each one moves with a bone of the puppet.</summary>
 internal static class PuppetShape
 {
     private static readonly Color Straw = Color.FromHex("#E9C667"), Sack = Color.FromHex("#C9A46B"), Patch = Palette.Teal;
@@ -117,7 +116,7 @@ internal static class PuppetShape
     private static void Half(Model m, Color cloth, float side, ReadOnlySpan<Vector2> profile)
     {
         const int Sides = 10;
-        const float Deep = 0.9f;
+        const float DepthPerWidth = 0.9f;
         var rows = new int[profile.Length];
         var skin = m.Paint(cloth);
         for (int row = 0; row < profile.Length; row++)
@@ -127,7 +126,7 @@ internal static class PuppetShape
             for (int i = 0; i <= Sides; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / Sides);
-                skin.Corner(new(side * sin * profile[row].X, profile[row].Y, cos * profile[row].X * Deep), Vector3.Normalize(new(side * sin * way.Y, -way.X, cos * way.Y)));
+                skin.Corner(new(side * sin * profile[row].X, profile[row].Y, cos * profile[row].X * DepthPerWidth), Vector3.Normalize(new(side * sin * way.Y, -way.X, cos * way.Y)));
                 if (row > 0 && i > 0)
                 {
                     skin.Quad(rows[row - 1] + i - 1, rows[row - 1] + i, rows[row] + i, rows[row] + i - 1);
@@ -141,8 +140,8 @@ internal static class PuppetShape
             var (low, high) = (profile[row], profile[row + 1]);
             var to = new Vector3(-side, 0f, 0f);
             cut.Quad(
-                cut.Corner(new(0f, low.Y, -low.X * Deep), to), cut.Corner(new(0f, low.Y, low.X * Deep), to),
-                cut.Corner(new(0f, high.Y, high.X * Deep), to), cut.Corner(new(0f, high.Y, -high.X * Deep), to));
+                cut.Corner(new(0f, low.Y, -low.X * DepthPerWidth), to), cut.Corner(new(0f, low.Y, low.X * DepthPerWidth), to),
+                cut.Corner(new(0f, high.Y, high.X * DepthPerWidth), to), cut.Corner(new(0f, high.Y, -high.X * DepthPerWidth), to));
         }
 
         foreach (var (end, to) in ((Vector2, Vector3)[])[(profile[0], -Vector3.UnitY), (profile[^1], Vector3.UnitY)])
@@ -151,7 +150,7 @@ internal static class PuppetShape
             for (int i = 0; i <= Sides; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / Sides);
-                int rim = cut.Corner(new(side * sin * end.X, end.Y, cos * end.X * Deep), to);
+                int rim = cut.Corner(new(side * sin * end.X, end.Y, cos * end.X * DepthPerWidth), to);
                 if (i > 0)
                 {
                     cut.Triangle(middle, rim - 1, rim);

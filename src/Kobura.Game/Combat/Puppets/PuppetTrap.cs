@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A dark corner in which a straw puppet waits for the player.</summary>
+/// <summary>A place where a straw puppet appears when the player comes near.</summary>
 public sealed class PuppetTrap : Component
 {
     private const float WakeMetres = 3.5f, MetresBehindTrap = 4f;

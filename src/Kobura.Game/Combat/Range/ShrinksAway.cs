@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A loose piece that shrinks until it is gone.</summary>
 public sealed class ShrinksAway : Component
 {
     private const float RollSeconds = 5f;

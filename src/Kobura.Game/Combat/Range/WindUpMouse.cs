@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A mouse that runs around near its starting place.</summary>
 public sealed class WindUpMouse : Component
 {
     private const float RunMetresPerSecond = 1.5f;

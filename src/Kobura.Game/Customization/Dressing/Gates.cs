@@ -11,7 +11,6 @@ internal static class Gates
 {
     public static bool IsLocked(JSONUniform thing) => LockReason(thing).Length > 0;
 
-    /// <summary>Empty if the thing is open.</summary>
     public static string LockReason(JSONUniform thing) => ClothesGates.Of(thing.key) switch
     {
         ClothesGate.Secret when !SaveGame.Instance.newJSON.jsonConfig.UNLOCKED_CAP => "A secret in the chronicle, under News and tips, gives you this cape",

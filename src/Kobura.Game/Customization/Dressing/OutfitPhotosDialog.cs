@@ -3,7 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Asks for the background colour of the shop's new outfit pictures.</summary>
 [Screen("outfit-photos")]
 public sealed class OutfitPhotosDialog : Screen
 {

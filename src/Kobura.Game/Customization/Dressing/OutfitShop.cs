@@ -13,7 +13,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Outfits that the server sells for loyalty points. The avatar tries on the chosen one.</summary>
 [Screen("outfit-shop")]
 [MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60, IsForTallAvatars = true, Group = MenuGroup.You)]
 public sealed partial class OutfitShop : SideMenu

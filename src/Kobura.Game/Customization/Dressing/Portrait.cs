@@ -7,7 +7,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Takes pictures of people, such as for stored looks.</summary>
 public static class Portrait
 {
     private const int JpegQuality = 80;

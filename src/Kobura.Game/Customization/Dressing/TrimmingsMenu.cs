@@ -16,7 +16,7 @@ public sealed partial class TrimmingsMenu : SideMenu
     private readonly Widget _page = new();
     private readonly HashSet<string> _marked = [];
 
-    // Indexes in the family's lists; null for none. Kind -1 takes things off.
+    // Indexes in the family's lists; null for none.
     private int? _kind, _color;
 
     protected override string Title => "Rings, nails and studs";

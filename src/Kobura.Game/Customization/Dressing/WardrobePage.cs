@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Shelves with pictures of everything that can be worn.</summary>
 public sealed partial class WardrobePage : Column
 {
     private static readonly string[] RequiredSlots = ["UNIFORM", "HAIR", "LENSE"];
@@ -100,7 +99,6 @@ public sealed partial class WardrobePage : Column
 
     private bool Fits(string uniform) => !_isGirl || Dresser.KindOf(uniform) == BodyKind.Girl;
 
-    /// <param name="shelf">0 for whole looks.</param>
     private void Show(int shelf)
     {
         _shelf = shelf;

@@ -64,7 +64,6 @@ public sealed class WardrobePictures : WorldSystem
             : null,
         Frame(2.75f, 0.73f, 14f, 0.95f) with { Background = background ?? Wall });
 
-    /// <param name="name">Key that differs from those of other poses.</param>
     /// <param name="pose">Gives a function that poses the model; null if there is nothing to show.</param>
     public PictureSource OfPose(string name, Func<Task<Action<SceneObject>?>> pose)
     {

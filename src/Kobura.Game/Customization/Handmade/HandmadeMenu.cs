@@ -12,7 +12,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Things to wear that players build.</summary>
 [Screen("handmade")]
 [MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23, Group = MenuGroup.Made)]
 public sealed class HandmadeMenu : SideMenu

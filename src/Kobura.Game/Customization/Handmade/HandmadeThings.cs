@@ -9,8 +9,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>
-/// Things to wear that are built from parts, by their names in looks. A number stands for a thing on the server, a name with a prefix for one that
-/// the player keeps on this machine, and any other name for one of the craft club's things, which come with the game.
+/// Finds handmade things by their names in looks. A number stands for a thing on the server. A name with <see cref="OwnPrefix"/> stands for a thing
+/// that the player keeps on this machine. All other names belong to the craft club's things, which come with the game.
 /// </summary>
 public sealed class HandmadeThings : WorldSystem
 {

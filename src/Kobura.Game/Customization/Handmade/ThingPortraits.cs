@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Takes pictures of handmade things and of the game's models.</summary>
 public sealed class ThingPortraits : WorldSystem
 {
     public static readonly (int Width, int Height) ListPicturePixels = (456, 252);

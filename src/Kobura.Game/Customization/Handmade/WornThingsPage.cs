@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>The handmade things that the avatar wears, and their weight.</summary>
 internal sealed class WornThingsPage : Column
 {
     private const float LeastColliderMetres = 1f, MostColliderMetres = 2f, UsualColliderMetres = 1.6f;

@@ -56,7 +56,6 @@ public sealed class Flashlight : AvatarPart
         }
     }
 
-    /// <param name="torch">Null for off.</param>
     /// <returns>False if the player has no torch yet.</returns>
     private bool Light(ActionOption? torch)
     {

@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>The sparks behind a swung ribbon.</summary>
 internal sealed class RibbonTrail : Component
 {
     private const float ShortTrailSeconds = 1.5f, LongTrailSeconds = 240f, ShortTrailSparksPerSecond = 40f, LongTrailSparksPerSecond = 20f;

@@ -3,7 +3,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Nails, studs and pieces of armour in the avatar's menu.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class TrimmingBox : AvatarPart
 {

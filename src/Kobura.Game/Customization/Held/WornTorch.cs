@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>A torch on a person's chest, with its light ahead.</summary>
 internal sealed class WornTorch
 {
     // Lights shine in all directions, so one ahead of the person stands in for a beam.

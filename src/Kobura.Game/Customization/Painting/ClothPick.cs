@@ -35,7 +35,6 @@ internal sealed class ClothPick(Mesh body)
         return found;
     }
 
-    /// <summary>Null if the ray misses the triangle or meets its back.</summary>
     private static (float Far, float U, float V)? MeetFront((Vector3 Origin, Vector3 Direction) ray, Vector3 a, Vector3 toB, Vector3 toC)
     {
         var across = Vector3.Cross(ray.Direction, toC);

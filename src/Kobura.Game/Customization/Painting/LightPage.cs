@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>Lets the player choose the shading colours of clothes, face and hair, and the reflections of the hair.</summary>
 internal sealed class LightPage : Column
 {
     private static readonly Color[] Shades = [.. "#4F82D8 #3B9A9C #56A368 #8A63C9 #E4718F #DB4A48 #F39A4B #FFD05E".Split(' ').Select(Color.FromHex)];

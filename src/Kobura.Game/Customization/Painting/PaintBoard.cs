@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>Shows an area of a sheet as large as possible, and paints on it with the pointer.</summary>
 internal sealed class PaintBoard : Widget
 {
     private const float BoardHeight = 140f;

@@ -13,7 +13,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>Clothes, eyes and hair that the player and others have painted.</summary>
 [Screen("painting")]
 [MenuDoor("Paint your own", "paint", "Clothes, eyes and hair, by you and by others", Order = 22, Group = MenuGroup.Made)]
 public sealed class PaintMenu : SideMenu

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>Shows the colours of a sheen from top to bottom.</summary>
 internal sealed class SheenSpot(Sheen sheen) : Widget
 {
     private const int Bands = 11;

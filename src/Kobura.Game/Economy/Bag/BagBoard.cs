@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy.Bag;
 
-/// <summary>The bag's cells, and the places for new, held and worn things.</summary>
 internal sealed class BagBoard : Widget
 {
     public const float ButtonsWidth = WornWidth - (4f * CellGap);

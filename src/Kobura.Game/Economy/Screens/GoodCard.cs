@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>A card for a permanent purchase: name, effect, and the price or a tick.</summary>
 internal static class GoodCard
 {
     /// <param name="buy">Button that buys it; null if the player owns it.</param>

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Shows the open question between the player and another one, with the time left for the answer.</summary>
 [PartOf(Home.Map)]
 public sealed partial class InvitationCard : Screen
 {

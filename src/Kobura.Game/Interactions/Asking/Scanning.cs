@@ -7,7 +7,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Lets the player scan others nearby, from the list of actions or at once with the key "Use".</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Scanning : AvatarPart
 {

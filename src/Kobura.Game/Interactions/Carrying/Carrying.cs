@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Lets players carry each other, on the back or in the arms.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Carrying : AvatarPart, IInHands
 {

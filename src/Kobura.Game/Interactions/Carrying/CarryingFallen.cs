@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Lets the player carry a fallen student in the arms. In the infirmary the student recovers at once.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class CarryingFallen : AvatarPart, IInHands
 {

@@ -6,7 +6,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A heavy ball of energy. It rolls over the ground, pushes loose things aside and knocks each person over once.</summary>
 public sealed class BlastWave : Component
 {
     [Listed]
@@ -23,7 +22,6 @@ public sealed class BlastWave : Component
 
     private float Radius => Transform.WorldScale.X;
 
-    /// <summary>A power of 100 gives a diameter of one metre.</summary>
     public static void Roll(SceneObject caster, Vector3 from, Vector3 way, int power)
     {
         power = Math.Max(10, EnergyBlast.AllowedPower(caster.World, power));

@@ -10,7 +10,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A ball of energy that hovers above its maker. When thrown, it flies ahead and bursts into stars.</summary>
 public sealed class EnergyBall : Component
 {
     [Listed]
@@ -163,7 +162,6 @@ public sealed class EnergyBall : Component
         }
     }
 
-    /// <summary>An empty name stops the sound.</summary>
     private void Hum(string sound)
     {
         if (_humName != sound || _hum is { IsDone: true })

@@ -21,7 +21,6 @@ public sealed class HotFeet : AvatarPart
 
     private SceneObject? _smoke;
 
-    /// <param name="lasts">Seconds of hopping.</param>
     /// <param name="rider">Name of the dragon's rider; empty for a little dragon.</param>
     internal void Begin(float lasts = UsualHopSeconds, string rider = "")
     {

@@ -6,7 +6,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Ice on the ground. Players walk slowly on it, except its maker and protected players.</summary>
 public sealed class Ice : Component
 {
     public const float MeltSeconds = 8f;

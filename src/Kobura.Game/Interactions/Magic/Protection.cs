@@ -10,7 +10,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Protects an avatar from other players' attacks: by a shield of leaves for a while, and by the scepters in its hands.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Protection : AvatarPart, IShown
 {

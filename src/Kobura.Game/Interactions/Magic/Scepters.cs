@@ -11,7 +11,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Lets the player hold scepters, one in each hand.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Scepters : AvatarPart
 {

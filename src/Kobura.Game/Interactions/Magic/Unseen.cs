@@ -7,7 +7,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Makes the player invisible for a while.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Unseen : AvatarPart
 {

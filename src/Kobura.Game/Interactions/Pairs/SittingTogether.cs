@@ -7,7 +7,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Lets two players sit down together, on free seats side by side or else on the ground.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class SittingTogether : AvatarPart
 {

@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>Reports that a player was hit without any effect.</summary>
-/// <param name="IsNew">Whether the player is protected because they are new.</param>
 [Deed("be spared", PauseSeconds = 0.5f)]
 public sealed record BeSpared(bool IsNew) : RoomDeed
 {

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Makes a thrown object hit whom it touches first.</summary>
 public sealed class Missile : Component
 {
     public Prank Prank { get; set; } = null!;

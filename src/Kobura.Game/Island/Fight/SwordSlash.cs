@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Island;
 
-/// <summary>An arc of light behind a swung sword.</summary>
 public sealed class SwordSlash : Component
 {
     private const float LifeSeconds = 0.34f, SweepSeconds = 0.12f, HeightMetres = 0.62f;

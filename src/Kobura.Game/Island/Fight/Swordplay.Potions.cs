@@ -102,7 +102,6 @@ public sealed partial class Swordplay
         yield return Wait.Seconds(DrinkSeconds);
         animator.Play(PersonController.FreeArmsState, PersonController.ArmsLayer, 0.2f);
 
-        // The sword returns to the hand after the bottle.
         double end = World.Time.Now + DrinkSeconds;
         yield return Wait.Until(() => IsArmed || World.Time.Now > end);
         IsDrinking = false;

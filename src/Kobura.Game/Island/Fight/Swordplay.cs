@@ -13,7 +13,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Lets players fight on the mushroom island with a weapon from the bag, blow after blow as long as the key is held.</summary>
 [PartOf(Home.Avatar)]
 public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 {

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>A soft dice as large as a stool.</summary>
 public sealed class BigDice : Component
 {
     private const float HalfSide = 0.3f;

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Catch the animals: a truck lies on its side, and its animals run about.</summary>
 public sealed class CatchAnimals : CatchBunnies
 {
     private const float TruckDegrees = 30f;

@@ -8,7 +8,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Catch the bunnies: each player has a net, and bunnies of their own to catch. The bunnies run away.</summary>
 public class CatchBunnies : GameRound
 {
     private const int AnimalsPerPlayer = 10;

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>The board of <see cref="EelsAndEscalators"/>: fields in winding rows, with eels and escalators across them.</summary>
 internal static class EelBoard
 {
     public const int End = 46;

@@ -12,10 +12,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// Eels and escalators: each player steps on a pad to throw a dice, and a figure moves over the board. All players see all figures. Each machine
-/// decides only whether its own player wins or loses.
-/// </summary>
+/// <summary>All players see all figures. Each machine decides only whether its own player wins or loses.</summary>
 public sealed class EelsAndEscalators : GameRound
 {
     private const float PadRadius = 0.85f;

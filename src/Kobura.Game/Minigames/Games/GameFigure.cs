@@ -39,7 +39,6 @@ public sealed class GameFigure : Component
 
     private Vector3 Target => EelBoard.PlaceOf(Field) + new Vector3(((Number % 3) - 1) * 0.4f, 0f, 0.2f + (Number / 3 % 2 * 0.36f));
 
-    /// <summary>Moves the figure field by field.</summary>
     /// <param name="eyes">The number on the dice; 0 puts the figure on its field at once.</param>
     public void Go(int from, int eyes)
     {

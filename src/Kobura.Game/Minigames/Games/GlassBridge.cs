@@ -2,7 +2,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Glass stepping stones: pairs of panes, of which one holds. The shared dice choose that pane, so it is the same for all players.</summary>
 public sealed class GlassBridge(PanePlan plan) : PaneBridge(plan)
 {
     private static readonly PanePlan Wide = new(10, 2, 1.6f, 0.3f);

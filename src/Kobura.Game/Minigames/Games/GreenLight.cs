@@ -6,10 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// Green light, red light: players walk to the finish while the wooden owl sings and looks away. Players seen moving are out. Low
-/// hedges make the way longer. The shared dice decide how long the owl sings and looks.
-/// </summary>
 public sealed class GreenLight : GameRound
 {
     private const float TurnSeconds = 2f;

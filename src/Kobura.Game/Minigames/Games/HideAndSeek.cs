@@ -8,10 +8,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// Hide and seek: the player who starts the game counts with closed eyes and then looks for all others. Each player's own game decides whether
-/// the seeker sees that player.
-/// </summary>
+/// <summary>Each player's own game decides whether the seeker sees that player.</summary>
 public sealed class HideAndSeek : GameRound
 {
     private const float HidingSeconds = 30f;
@@ -199,7 +196,6 @@ public sealed class HideAndSeek : GameRound
             && World.IsInSight(eyes, head);
     }
 
-    /// <summary>The seeker stands still, with the hands before the face, until the hiding time is over.</summary>
     private sealed class ClosedEyes : Component
     {
         private const string FacePose = "ai/Embar2";

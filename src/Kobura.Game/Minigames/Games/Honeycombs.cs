@@ -7,10 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// Sugar honeycombs: each player has a plate of sugar cells with a stamped shape, and chips away all cells around the shape.
-/// A broken cell of the shape loses the game.
-/// </summary>
 public sealed class Honeycombs : GameRound
 {
     private const float HitMetres = 0.75f;

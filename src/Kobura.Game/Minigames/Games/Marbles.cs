@@ -9,10 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// Marbles: each player stands on a drum with a large marble, and blows the marble over the edge with a wand. The wand's recoil pushes the player
-/// back. A player who steps off the drum loses.
-/// </summary>
 public sealed class Marbles : GameRound
 {
     private const float DrumRadius = 2.9f;

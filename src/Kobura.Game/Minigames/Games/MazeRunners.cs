@@ -7,10 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// Maze runners: a coin lies in each dead end of a maze of hedges. Players who collect all coins win. All have the same maze, but each has their
-/// own coins.
-/// </summary>
+/// <summary>All players have the same maze, but each player has their own coins.</summary>
 public sealed class MazeRunners(int side, float branches) : GameRound
 {
     private const float MazeMetres = 23f;

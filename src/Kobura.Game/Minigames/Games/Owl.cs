@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>A tall wooden owl that can turn its head to look backwards. The colour of the lamp on its chest shows its mood.</summary>
 public sealed class Owl : Component
 {
     private const float NeckHeight = 2.35f;

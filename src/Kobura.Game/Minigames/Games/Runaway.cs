@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>An animal that runs from its catcher, dodges at the last moment and stays on the field.</summary>
 /// <param name="way">Direction in which the animal runs at first.</param>
 internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : Component
 {

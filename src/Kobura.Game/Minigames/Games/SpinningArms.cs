@@ -6,10 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// Jump the arms: soft arms sweep over a round stage, in both directions, and push players off. Players who are
-/// still there when the time is up win. The arms follow the shared clock, so all players see them at the same place.
-/// </summary>
 public sealed class SpinningArms : GameRound
 {
     private const float StageRadius = 6f;

@@ -5,7 +5,6 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Minigames;
 
 /// <summary>A plate of sugar cells with a stamped shape. Chipped cells disappear.</summary>
-/// <param name="shape">Number of the stamped shape.</param>
 internal sealed class SugarPlate(int shape) : Component
 {
     public const float CellRadius = 0.34f, Thickness = 0.14f;

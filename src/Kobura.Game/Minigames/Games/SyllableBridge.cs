@@ -5,10 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// A bridge of panes in rows. Each pane shows a Japanese syllable, and a sign beside each row gives the reading of the syllable on the pane that
-/// holds.
-/// </summary>
 public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
 {
     private static readonly PanePlan Rows = new(8, 4, 1.3f, 0.8f) { PaneGapMetres = 0.3f, HasBeams = true };

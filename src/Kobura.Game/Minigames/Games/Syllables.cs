@@ -1,6 +1,5 @@
 namespace Kobura.Game.Minigames;
 
-/// <summary>The Japanese syllables by their number on the bridges, and their readings.</summary>
 internal static class Syllables
 {
     private const string Hiragana = "あえいおうかけきこくがげぎごぐさせしそすざぜじぞずたてちとつだでぢどづなねにのぬはへひほふばべびぼぶぱぺぴぽぷまめみもむやよゆられりろるわゑゐん";

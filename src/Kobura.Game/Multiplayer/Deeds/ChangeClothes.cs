@@ -3,7 +3,6 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Changes an avatar's clothes for all other players.</summary>
 /// <param name="Look">The record of all worn clothes, as text.</param>
 [Deed(LookRecord.ClothesDeed, PauseSeconds = 1f, Stays = true)]
 public sealed record ChangeClothes(string Look) : RoomDeed

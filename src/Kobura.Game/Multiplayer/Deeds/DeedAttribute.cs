@@ -1,6 +1,5 @@
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Names a <see cref="RoomDeed"/> and sets its rules for the sender and the receivers.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class DeedAttribute(string name) : Attribute
 {

@@ -6,7 +6,6 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>One class of deeds: its rules, its conversion to arguments for the network, and its construction from them.</summary>
 internal sealed class DeedKind
 {
     private static readonly Lazy<Dictionary<string, DeedKind>> ByName = new(static () => AppDomain.CurrentDomain.GetAssemblies()

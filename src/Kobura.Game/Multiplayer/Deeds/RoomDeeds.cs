@@ -38,7 +38,6 @@ public sealed class RoomDeeds : WorldSystem
 
     public DeedSignatures Signatures { get; set; } = new();
 
-    /// <summary>Without a client, only this game runs the deeds.</summary>
     public void Share(RoomsClient? client)
     {
         Client?.Called -= Hear;

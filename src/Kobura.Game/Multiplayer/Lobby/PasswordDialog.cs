@@ -3,7 +3,6 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>Asks for a room's password. The player can correct a wrong one.</summary>
 [Screen("room-password")]
 public sealed partial class PasswordDialog : Screen
 {

@@ -33,7 +33,6 @@ internal sealed record RoomPlan
 
     public bool IsForVerified { get; init; }
 
-    /// <summary>Null for none.</summary>
     public RoomPlay? Play { get; init; }
 
     /// <summary>Number of a player-made world; 0 for the host's own buildings.</summary>

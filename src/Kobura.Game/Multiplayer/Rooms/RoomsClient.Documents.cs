@@ -7,7 +7,6 @@ public sealed partial class RoomsClient
 {
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
 
-    // One bit for each piece.
     private readonly Dictionary<DocumentKind, uint> _receivedPieces = [];
 
     private readonly Dictionary<(DocumentKind Kind, long Number), Wish> _pendingWishes = [];

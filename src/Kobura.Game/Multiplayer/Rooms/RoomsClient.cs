@@ -4,8 +4,7 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>
-/// One player's connection to the rooms service, for the game's main thread only. Messages are handled and events raised in <see cref="Poll"/>. A
-/// refusal goes to the request's callback or, if it has none, to <see cref="Refused"/>.
+/// One player's connection to the rooms service, for the game's main thread only. <see cref="Poll"/> handles messages and raises events.
 /// </summary>
 public sealed partial class RoomsClient : IAsyncDisposable
 {

@@ -56,10 +56,6 @@ public sealed class RoomThings : Component
     /// <summary>A thing's first position in the map; null for things that players have placed.</summary>
     internal Vector3? HomeOf(SceneObject thing) => _homes.TryGetValue(thing, out var home) ? home : null;
 
-    /// <summary>
-    /// Receives the names of everything that a player holds or sits on. All games receive these lists in the same order, so they agree on
-    /// who was first.
-    /// </summary>
     internal void Hear(Doer by, string[] names)
     {
         if (by.Player is { IsHidden: true } unseen)
@@ -144,7 +140,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Names an object and its seats. Another player may already hold it or sit on it.</summary>
+    /// <summary>Another player may already hold the object or sit on it.</summary>
     internal void Welcome(RoomName it)
     {
         Name(it.Object, it.Name);

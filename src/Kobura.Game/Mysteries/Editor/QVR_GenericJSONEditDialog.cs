@@ -5,7 +5,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Edits the complete record of a story object as text.</summary>
 [Screen("story-code")]
 public sealed class QVR_GenericJSONEditDialog : Screen
 {

@@ -9,7 +9,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lets administrators write the story. Lists all objects of the day in this map, with a form for each.</summary>
+/// <summary>Lists the story's objects of the day in this map, with a form for each.</summary>
 [Screen("write-story")]
 public sealed partial class QVR_PlotCreatorManager : SideMenu
 {

@@ -15,7 +15,6 @@ internal static class QuessaQvrRemake
 {
     public const string Name = "Quessa_QVR_REMAKE";
 
-    /// <summary>Pixels of a day's picture.</summary>
     internal const int PictureWidth = 320, PictureHeight = 180;
 
     private const float DefaultHour = 9.5f;

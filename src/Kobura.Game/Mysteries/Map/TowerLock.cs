@@ -8,7 +8,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Keeps the nearest door locked.</summary>
 public sealed class TowerLock : Component
 {
     private const string Tag = "TowerDoor";

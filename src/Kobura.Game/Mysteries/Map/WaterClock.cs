@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The water clock in the bell tower. The origin is the middle of the tower.</summary>
+/// <summary>The origin is the middle of the bell tower.</summary>
 internal static class WaterClock
 {
     public const string Moving = "mysteries/water-clock";
@@ -317,7 +317,7 @@ internal static class WaterClock
         }
     }
 
-    /// <summary>A waggon of the smallest train of the town, with its passengers: a feather, a biscuit and a sock.</summary>
+    /// <summary>A waggon with its passengers: a feather, a biscuit and a sock.</summary>
     private static void Waggon(Model m, Vector3 at, Color color)
     {
         Wheels(m, at);
@@ -337,7 +337,6 @@ internal static class WaterClock
     /// <summary>Moves water down by one step and then back. Since all steps look alike, it seems to fall without end.</summary>
     private sealed class Falls : Component
     {
-        // In metres.
         public const float Step = 0.3f;
 
         private const float MetresPerSecond = 1.7f;
@@ -372,7 +371,6 @@ internal static class WaterClock
         }
     }
 
-    /// <summary>Moves a waggon round the room on the rails.</summary>
     private sealed class Runs : Component
     {
         private const float MetresPerSecond = 0.32f;

@@ -16,7 +16,6 @@ internal static class WingCeiling
         {
             for (int i = 0; i < Sides; i++)
             {
-                // The paper whale is pale below, and a few of its sheets are beige.
                 float down = -MathF.Cos((i + 0.5f) * MathF.Tau / Sides);
                 var paper = down > 0.45f ? Palette.Cream : papers[Palette.Chance((ring * 17) + i) > 0.86f ? 3 : ((ring * 2) + i) % 5 is var k && k == 3 ? 0 : k];
                 var draft = m.Paint(paper.Vary((ring * 31) + i, 0.05f));

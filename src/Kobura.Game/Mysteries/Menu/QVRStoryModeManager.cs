@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The menu of the mysteries. It shows their days with the quests of each day, and lets the player begin one.</summary>
+/// <summary>The menu of the mysteries, in which the player chooses a day and sees its quests.</summary>
 [Screen("mysteries")]
 public sealed partial class QVRStoryModeManager : SideMenu
 {

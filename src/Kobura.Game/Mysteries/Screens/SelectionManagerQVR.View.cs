@@ -117,7 +117,8 @@ public sealed partial class SelectionManagerQVR
         yield return new Button("Put it back", OnBack, Roles.Quiet, "back") { Name = "put-back", Enabled = !_isAsking };
         if (isKnown)
         {
-            // This button comes last, since the first one gets the focus: the key that continues a conversation would press it by accident.
+            // The first button gets the focus, and the key that continues a conversation might press it by accident.
+            // So this button comes last.
             yield return new Button("Investigate again", Investigate, Roles.Quiet, "search") { Name = "investigate-again", Enabled = !_isAsking };
         }
     }
@@ -126,7 +127,6 @@ public sealed partial class SelectionManagerQVR
         action.actualAction == QVRJSONStoryModeItemAction.Exit
         || Furniture.ListAnimationsDynamics.ElementAtOrDefault(action.position) is { } part && part.Opened == (action.actualAction == QVRJSONStoryModeItemAction.Close);
 
-    /// <summary>The part of the window for the mouse: dragging turns a thing, the wheel zooms, and a click touches things.</summary>
     private sealed class Handle : Widget
     {
         private const float MetresPerNotch = -0.08f;

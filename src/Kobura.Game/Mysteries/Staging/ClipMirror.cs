@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Mirrors a movement, so that it is done with the other hand.</summary>
 internal static class ClipMirror
 {
     private const float KeyFramesPerSecond = 14f;

@@ -3,7 +3,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Movements of head, arms and legs for people in staged scenes.</summary>
 public static class QVR_AnimatorManager
 {
     public enum AnimationCustomFlow

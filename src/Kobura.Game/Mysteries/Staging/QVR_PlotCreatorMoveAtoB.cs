@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lets a person walk straight to a point.</summary>
 public sealed class QVR_PlotCreatorMoveAtoB : Component
 {
     private const float ArrivalMetres = 0.01f;

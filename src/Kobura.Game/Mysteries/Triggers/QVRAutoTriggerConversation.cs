@@ -6,7 +6,6 @@ using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Begins a conversation when the player comes to this place.</summary>
 public sealed class QVRAutoTriggerConversation : Component
 {
     private const float DelaySeconds = 0.2f;

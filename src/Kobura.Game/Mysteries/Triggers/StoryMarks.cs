@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Templates of the story's marks, things and invisible areas.</summary>
 internal static class StoryMarks
 {
     public const string WritingTemplate = "mysteries/photo-writing";

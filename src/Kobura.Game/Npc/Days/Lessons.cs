@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The places of lessons, with their seats and standing places.</summary>
 internal static class Lessons
 {
     private static readonly Vector3 DoorToTeacher = new(-0.75f, 0f, -4.6f);

@@ -3,7 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Settings for the people at school, the things that lie about, the mission and the phases of the day.</summary>
 public sealed class SchoolPage : SettingsPage
 {
     public const int MostStudents = 30;

@@ -21,7 +21,7 @@ public sealed class Goods : Component
 
     private const int PlacingTries = 10;
 
-    // The pieces in the master's last message. One that was picked up here since then isn't created again.
+    // The pieces in the master's last message. A piece that was picked up here since then isn't created again.
     private readonly HashSet<int> _sharedLitterIds = [];
     private string[] _lastMessage = [];
     private float _secondsUntilMessage;

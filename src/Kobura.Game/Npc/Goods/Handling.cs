@@ -145,7 +145,6 @@ public static class Handling
     public static bool IsRightHandFree(SceneObject who) =>
         who.Get<Skeleton>()?["RightHand"] is { } hand && !hand.Children.Any(static c => !c.Object.IsDestroyed && c.Name.EndsWith("(Clone)", StringComparison.Ordinal));
 
-    /// <summary>Returns null for a body without a right hand.</summary>
     public static SceneObject? Hold(SceneObject who, string template)
     {
         if (who.Get<Skeleton>()?["RightHand"] is not { } hand)

@@ -3,7 +3,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>People whose movements need a thing in the hand, each with that thing.</summary>
 internal static class HandlingGallery
 {
     private static readonly string[] Movements = ["read", "pose-book", "eat", "drink", "phone", "photo", "text", "write", "sweep", "dig", "wipe", "scrub", "lie-read"];

@@ -9,7 +9,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lets the player carry a manga and read it anywhere.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MangaInHand : AvatarPart, IInHands
 {

@@ -7,7 +7,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Places where the player can pause, either to think or to enjoy the quiet.</summary>
 internal static class QuietPlaces
 {
     public const string Tag = "QuietPlace";

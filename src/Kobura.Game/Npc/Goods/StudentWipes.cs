@@ -5,7 +5,6 @@ using Kobura.Game.Places;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lets a student wipe paint away with a sponge.</summary>
 [Deed("student wipes")]
 public sealed record StudentWipes(string Who) : RoomDeed
 {

@@ -7,7 +7,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lets the player pick up litter and carry it to a bin.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class TidyingUp : AvatarPart, IInHands
 {

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A kite whose line is held by the person in the group's first role.</summary>
 public sealed class FlyingKite : Component
 {
     private static readonly Prop Kite = new(static m => Outdoors.DrawKite(m, Vector3.Zero, new Vector3(0.8f, 4.6f, 8f), Palette.Coral));

@@ -4,7 +4,6 @@ using Kobura.Game.Places;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A ball that the members of a group pass to each other through the air.</summary>
 public sealed class PassedBall : Component
 {
     private const string Volley = "volley";

@@ -27,7 +27,6 @@ public static partial class Acts
 
     public static void LookAt(this Mind mind, Vector3 place) => mind.Object.Get<ThirdPersonCharacter>()?.TurnTo(place);
 
-    /// <summary>Empty if none of the person's own lines fits the situation.</summary>
     public static string FittingLine(this Mind mind) => mind.FittingLineIndex() is >= 0 and var line ? mind.Habits.Lines[line].Text : "";
 
     public static string LineForPlayer(this Mind mind)

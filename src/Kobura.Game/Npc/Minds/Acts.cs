@@ -21,6 +21,7 @@ public static partial class Acts
 
     private const float QuestMeetingMetres = 16f;
 
+    // A student to whom the player's quest leads stops longer by this factor.
     private const float QuestStopFactor = 4f;
 
     private const float CheckSeconds = 0.2f;

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Something that a person or animal may want to do. Each one that is marked with [Listed] belongs to everybody of its nature.</summary>
+/// <summary>Something that a person or animal may want to do. An urge that is marked with [Listed] belongs to everybody of its nature.</summary>
 /// <param name="strength">Strength of the urge now, 0 for none. It may be random.</param>
 /// <param name="follow">The routine may be stopped early, so it must clean up in "finally" blocks.</param>
 public sealed class Urge(Nature of, Func<Mind, float> strength, Func<Mind, IEnumerable<Wait>> follow)

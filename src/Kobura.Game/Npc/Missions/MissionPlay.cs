@@ -9,7 +9,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Runs the chosen mission and shows its progress.</summary>
 [PartOf(Home.Map)]
 [Screen("mission")]
 public sealed partial class MissionPlay : Screen

@@ -6,7 +6,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The creeps' behaviour: they roam around their places, and flee when the player comes near.</summary>
 internal static class Prowling
 {
     private const float FearMetres = 4f;

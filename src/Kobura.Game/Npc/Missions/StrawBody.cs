@@ -4,7 +4,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A body of straw and cloth. A hit with any toy makes it fall apart.</summary>
 public sealed class StrawBody : Component
 {
     protected override void OnWake()

@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <param name="Kind">Index of the effect in <see cref="Kinds"/>.</param>
 [Deed("student splash")]
 public sealed record StudentSplash(string Who, int Kind) : RoomDeed
 {

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A person's intention to lower a need or to tidy up, with the object for it.</summary>
 /// <param name="Need">The need to lower; null for tidying up.</param>
 internal sealed record Wish(Need? Need, SceneObject Target, bool IsCritical = false)
 {

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The pieces of a cloth dummy, each attached to a bone of its skeleton.</summary>
 internal static class DummyShape
 {
     private static readonly Color Canvas = Palette.Sand;

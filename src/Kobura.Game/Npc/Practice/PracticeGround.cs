@@ -6,7 +6,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The first-aid club's practice ground: three dummies, a mat, a stretcher and a crane.</summary>
 public static class PracticeGround
 {
     private const float StretcherHeightMetres = 0.4f;

@@ -5,7 +5,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>An open umbrella in the left hand.</summary>
 public sealed class HeldUmbrella : Component
 {
     private const string HoldMovement = "umbrella";

@@ -6,7 +6,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A gallery of everybody in <see cref="SchoolPeople"/>, with their names and hobbies.</summary>
 internal static class GirlsGallery
 {
     private const int Columns = 11;

@@ -4,7 +4,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lets students change their clothes for sport and at bedtime.</summary>
 internal static class ChangingClothes
 {
     private const float ChangingMetres = 14f;

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Starts a conversation with another idle student or teacher.</summary>
 internal static class Chatting
 {
     private const float BoundPartnerMetres = 6f;

@@ -16,7 +16,7 @@ internal static class ComingIn
 
     private const float EntranceDepthMetres = 1f;
 
-    // Greater than that of attending lessons, less than that of urgent needs.
+    // The greeting at the entrance comes before lessons, but after urgent needs.
     private const float UrgeStrength = 3.2f;
 
     [Listed]

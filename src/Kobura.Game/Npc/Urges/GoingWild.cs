@@ -16,7 +16,7 @@ internal static class GoingWild
 
     private const float AttackMetres = 1.6f;
 
-    // Greater than the distance at which the attack begins, since the victim may walk on.
+    // Greater than AttackMetres, since the victim may walk on.
     private const float HitMetres = 3.4f;
 
     private const int MostAttempts = 20;

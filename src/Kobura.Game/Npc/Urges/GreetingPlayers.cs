@@ -10,7 +10,7 @@ internal static class GreetingPlayers
 {
     private const float GreetingMetres = 3.2f;
 
-    // Greater than that of urgent needs, so that greeting comes first.
+    // Greeting a player comes before urgent needs.
     private const float UrgeStrength = 4.2f;
 
     [Listed]

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students sometimes walk along a row of waypoints, or from one of their favourite places to another.</summary>
 internal static class MakingRounds
 {
     private const int ChoicesPerWalk = 4;

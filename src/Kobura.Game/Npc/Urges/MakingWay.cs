@@ -14,7 +14,7 @@ internal static class MakingWay
 
     private const float AsideMetres = 1.4f;
 
-    // Greater than that of greeting the player, which is also possible after stepping aside.
+    // Stepping aside comes before greeting the player, which is still possible afterwards.
     private const float UrgeStrength = 4.5f;
 
     [Listed]

@@ -4,7 +4,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Members of a group play, eat or make music together.</summary>
 internal static class PlayingTogether
 {
     private const float ArrivalMetres = 0.35f;

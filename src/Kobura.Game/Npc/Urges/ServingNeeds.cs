@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students satisfy their own needs, and tidy ones remove litter.</summary>
 internal static class ServingNeeds
 {
     private const float StandMetres = 0.75f;

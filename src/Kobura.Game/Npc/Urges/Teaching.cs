@@ -59,7 +59,7 @@ internal static class Teaching
             Claims.Leave(room.Object, mind.Object);
         }
 
-        // At sport the teacher must not hide the player. This gives a place to step aside to, or null if that isn't necessary or possible.
+        // At sport the teacher must not hide the player. Null if the teacher needn't or can't step aside.
         Vector3? IsInTheWay(Vector3 at) =>
             Lessons.IsSport(room) && Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, at, BlockingMetres) ? Acts.FreeSideOf(player, mind) : null;
     }

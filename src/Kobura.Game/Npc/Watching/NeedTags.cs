@@ -6,7 +6,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Shows the needs of nearby students above their heads.</summary>
 [PartOf(Home.Map)]
 [Screen("need-tags")]
 public sealed class NeedTags : Screen

@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The latest news about students.</summary>
 [PartOf(Home.Map)]
 public sealed class SchoolLog : Component
 {

@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Opens "School life" by a key or by a button beside the clock.</summary>
 [PartOf(Home.Map)]
 public sealed class WatchButton : Component
 {

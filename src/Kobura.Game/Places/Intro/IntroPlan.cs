@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Game.Places.Intro;
 
-/// <summary>Positions in the start scene.</summary>
 public static class IntroPlan
 {
     public const float TerraceHeight = 0.64f;

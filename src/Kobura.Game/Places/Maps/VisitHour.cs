@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Keeps the school clock at a fixed hour until the visit ends.</summary>
 public sealed class VisitHour : Component
 {
     private float _hourBefore;

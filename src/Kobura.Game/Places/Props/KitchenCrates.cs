@@ -3,7 +3,6 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Tells players why they can't take the food in some crates.</summary>
 public static class KitchenCrates
 {
     public const string Name = "props/kitchen-crates";

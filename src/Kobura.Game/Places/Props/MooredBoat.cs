@@ -3,7 +3,6 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Tells players that a rowing boat stays at the shore.</summary>
 public static class MooredBoat
 {
     public const string Name = "props/moored-boat";

@@ -15,7 +15,7 @@ public sealed class SlideRide : Component
 
     private static readonly Vector3 SeatAtTop = new(0f, 1.15f, 0.32f), SeatAtBottom = new(0f, 0.17f, 1.95f);
 
-    // Outside the slide: its parts would block the view from the ladder, and a hidden point has no prompt.
+    // This point lies outside the slide, whose parts would otherwise hide it. A hidden point has no prompt.
     private static readonly Vector3 BeforeLadder = new(0f, 0f, -1.35f);
 
     private static readonly Quaternion Slope = Angles.Look(SeatAtBottom - SeatAtTop);
@@ -76,7 +76,6 @@ public sealed class SlideRide : Component
         MoveSeat(part * part);
     }
 
-    /// <param name="down">0 at the top, 1 at the bottom.</param>
     private void MoveSeat(float down)
     {
         _seat.Transform.LocalPosition = Vector3.Lerp(SeatAtTop, SeatAtBottom, down);

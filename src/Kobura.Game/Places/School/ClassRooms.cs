@@ -5,7 +5,7 @@ using static Kobura.Stage.Models.ClassThings;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The furniture of the class rooms. The origin is the south-west corner of the room.</summary>
+/// <summary>The origin is the south-west corner of the room.</summary>
 internal static class ClassRooms
 {
     private const float Width = SchoolPlan.RoomWidth;

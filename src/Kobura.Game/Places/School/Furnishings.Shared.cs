@@ -227,7 +227,7 @@ internal static partial class Furnishings
 
     internal static void Pictures(Model m, Vector3 middle, float yaw, int count)
     {
-        // Keeps the rows of pictures from all beginning with the same one.
+        // Otherwise every row would begin with the same picture.
         int first = (count * 3) + (int)MathF.Abs((middle.X + middle.Z) * 2f);
         var picture = new Model();
         for (int i = 0; i < count; i++)

@@ -10,7 +10,6 @@ internal static class SchoolSigns
 
     private const float LetterHeight = 0.2f;
 
-    /// <param name="wall">The point at the foot of the wall, below the sign.</param>
     public static void Room(Model m, string name, Vector3 wall, Color tone) =>
         ProjectingSign(m, wall, Lettering.Width(name, LetterHeight) + 0.24f, tone, 1f, text => Lettering.Write(text, name, new Vector3(0f, 0.18f, 0.032f), LetterHeight, Palette.Navy));
 

@@ -3,7 +3,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The sounds of nature on a map, and the sounds and the echo of rooms.</summary>
 [PartOf(Home.Map)]
 public sealed class Ambience : Component
 {

@@ -11,10 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// The music of a map: songs that fit the hour and the weather, with long pauses between them. Some places, fights and card games have songs of their
-/// own.
-/// </summary>
+/// <summary>The music of a map: songs that fit the hour and the weather, with long pauses between them.</summary>
 [PartOf(Home.Map)]
 public sealed class MapMusic : Component
 {
@@ -66,7 +63,6 @@ public sealed class MapMusic : Component
         return rains && songs[Rain] is { Length: > 0 } wet ? wet : now;
     }
 
-    /// <summary>The floors and corridors of the story's school share their songs.</summary>
     internal static string MapOf(string scene) =>
         Array.Exists(Corridors, part => scene.Contains(part, StringComparison.Ordinal)) ? "Tokaze High" : scene;
 

@@ -4,7 +4,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The music of rooms and open places. It plays while the player is near the middle of the place and in sight of it.</summary>
 internal sealed class PlaceMusic
 {
     private const float MostHeightDifferenceMetres = 2f;

@@ -7,7 +7,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Counts balls that fall through a basket.</summary>
 internal sealed class BasketCounter : Component
 {
     private const string TotalKey = "Baskets";

@@ -30,7 +30,6 @@ internal static class Kit
     /// <summary>Callers must not change the model, because it may be shared.</summary>
     public static Model? Find(string name) => Known.GetOrAdd(name, Resolve)?.Invoke();
 
-    /// <summary>A colour of the palette by its name, or a colour such as "#FFEEDD"; null for anything else.</summary>
     public static Color? Color(string name) =>
         Colors.TryGetValue(name, out var color) || Engine.Color.TryFromHex(name, out color) ? color : null;
 

@@ -59,7 +59,6 @@ public sealed partial class PlacePlan
 
     public int NamedPlaceCount => _places.Count;
 
-    /// <summary>Empty if the plan names no place.</summary>
     public string NearestPlace(Vector3 at) => _places.Count == 0 ? "" : _places.MinBy(p => Vector3.Distance(p.At, at)).Name;
 
     /// <summary>0 for the ground.</summary>

@@ -6,7 +6,6 @@ namespace Kobura.Game.Places.Story;
 /// <summary><paramref name="Make"/> gets the hole's distance from the wall's start in metres.</summary>
 internal readonly record struct Hole(Vector2 At, Func<float, Opening> Make);
 
-/// <summary>A new piece of wall begins where the room on one of its sides changes.</summary>
 internal static class RoomWalls
 {
     private const float HoleToleranceMetres = 0.05f;

@@ -28,7 +28,6 @@ internal sealed class StoryDoor : Component
 
     private const string RoomRefusal = "Opens when you play the story alone";
 
-    /// <summary>Null for a door that needs a key press.</summary>
     public Vector3? TriggerSpot { get; private init; }
 
     private static bool IsInRoom => GameState.World.Room is not null;

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Hides the thing of a <see cref="PlanInfo"/> until its lock is open.</summary>
 internal sealed class StoryInfo : Component
 {
     private string _lockName = "";

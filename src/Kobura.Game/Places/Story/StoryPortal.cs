@@ -2,7 +2,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>One way through a door, from a row of the table "portals".</summary>
+/// <summary>A row of the table "portals", which says where a door leads.</summary>
 /// <param name="Place">The name of the place behind the door, as players read it.</param>
 /// <param name="Entry">The <see cref="PlanDoor.Entry"/> of the door at which the player arrives.</param>
 /// <param name="Lock">The lock on the door, as named in the table "locks"; empty for none.</param>

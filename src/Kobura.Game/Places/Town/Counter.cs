@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>The place of a shopkeeper, who looks over the counter. A sign hangs on the counter while the place is empty.</summary>
+/// <summary>The place of a shopkeeper, who looks over the counter.</summary>
 public sealed class Counter : Component
 {
     private const float ShopkeeperToCustomerMetres = 2f;

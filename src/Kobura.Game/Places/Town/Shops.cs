@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>The shops of the main street, from west to east.</summary>
 internal static class Shops
 {
     public static readonly ShopKind[] All =

@@ -8,7 +8,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Lets time in the game run faster. In a multiplayer room, this goes for all players.</summary>
 public static class FastTime
 {
     public const float UsualSpeed = 1f, FastSpeed = 2f, WatchPanelSpeed = 3f;

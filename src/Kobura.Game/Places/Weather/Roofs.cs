@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Finds out what is under a roof. Roofs are measured again after the ground has changed.</summary>
 internal sealed class Roofs(World world)
 {
     private const float CellMetres = 0.5f;

@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The weather of a map. It changes by itself unless the player chooses it.</summary>
 public sealed class Weather : Manager<Weather>
 {
     private const float HoursPerWeather = 3f;

@@ -3,7 +3,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Gives the avatar its chosen size in each new map that allows other sizes.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class KeepsSize : AvatarPart
 {

@@ -4,7 +4,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The visible part of the action menu: four buttons for the present page, and the list above them.</summary>
 public sealed partial class ActionBar : Screen
 {
     private const float FadeSeconds = 0.12f;

@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>A list to choose from while the game goes on.</summary>
 public sealed class ActionList : Panel
 {
     private readonly Label _title = new() { Bold = true, Wrap = false, Grow = 1f, Margin = new Edges(6f, 0f) };

@@ -5,7 +5,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Marks an object as a player's avatar and tells which player it belongs to.</summary>
 public sealed class Avatar : Component
 {
     /// <summary>0 outside multiplayer rooms.</summary>

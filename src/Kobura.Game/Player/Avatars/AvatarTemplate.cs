@@ -6,7 +6,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Builds the avatar of each player. Components marked with [PartOf(Home.Avatar)] are added to it.</summary>
 public static class AvatarTemplate
 {
     public const string Name = LookRecord.Avatar;

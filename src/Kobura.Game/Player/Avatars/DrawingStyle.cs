@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Draws the player's own avatar in a chosen style. Other players don't see the style.</summary>
+/// <summary>Other players don't see the chosen style.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class DrawingStyle : Component
 {

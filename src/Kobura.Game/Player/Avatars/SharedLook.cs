@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The clothes of an avatar, as all players in the room see them.</summary>
 public sealed class SharedLook : Component
 {
     private const float SendPauseSeconds = 0.5f;

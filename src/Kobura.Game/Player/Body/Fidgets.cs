@@ -4,7 +4,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lets the player's avatar stretch, rock or look about after it has stood still for a while.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Fidgets : Component
 {
@@ -39,7 +38,7 @@ public sealed class Fidgets : Component
         bool isIdle = state == PersonController.MovingState && animator.StateName(PersonController.ArmsLayer) == PersonController.FreeArmsState
             && animator.GetFloat(PaceMeter.Pace) < 0.05f && Engagements.Of(Object).Can(Bars.Talking | Bars.Hand)
 
-            // People don't fidget while they are on guard, push or pull a thing, or make music.
+            // The tenth part of the standing style's number. Style 9 is on guard. Those from 20 on push or pull a thing, or make music.
             && animator.GetFloat("ai/MyIdle") is < 0.85f or (> 0.95f and < 1.95f);
         _secondsToNext = isIdle ? _secondsToNext - seconds : LeastStillSeconds;
         if (_secondsToNext < 0f)

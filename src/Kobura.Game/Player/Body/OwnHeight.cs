@@ -4,7 +4,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Gives the player's avatar its chosen height, which matters for doors and low ceilings.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class OwnHeight : Component
 {

@@ -5,7 +5,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-// Downloaded movements, and the effect of energy balls.
 public sealed partial class ThirdPersonCharacter
 {
     private const string LiftedState = "ai/Power/GetHit";

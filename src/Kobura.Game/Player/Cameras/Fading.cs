@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lets an object fade out of the picture and softly come back. The object stays active, and its shadow stays visible.</summary>
+/// <summary>A faded object stays active, and its shadow stays visible.</summary>
 public sealed class Fading : Component
 {
     private const float OpacityLossPerSecond = 5f, OpacityGainPerSecond = 3f;

@@ -8,7 +8,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-// The direction of the camera. The player turns it; otherwise it swings round behind a walking avatar.
 public sealed partial class FollowCamera
 {
     public const float UsualPitchDegrees = 11f;
@@ -35,7 +34,7 @@ public sealed partial class FollowCamera
     private float _pitch = UsualPitchDegrees;
 
     // Where the avatar stood at the last LookAt, and how many degrees above its eyes the viewed place was.
-    // The phone can look higher than the usual view.
+    // The phone is aimed there again, since the phone can look higher than the usual view.
     private (Vector3 From, float Up)? _lastLookAt;
 
     private float _sincePlayerTurn = SecondsUntilSwing, _freeWalkSeconds = SecondsUntilSwing;

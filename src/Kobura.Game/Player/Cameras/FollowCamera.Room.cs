@@ -5,7 +5,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-// Finds room for the camera behind the avatar.
 public sealed partial class FollowCamera
 {
     // From nearer, the head would fill the view.
@@ -65,7 +64,6 @@ public sealed partial class FollowCamera
     private float _aside;
     private float _asideSpeed;
 
-    // Metres that the camera can be behind the head.
     private float _freeMetres = EnoughRoomMetres;
     private float _smoothNarrowness;
 
@@ -124,8 +122,6 @@ public sealed partial class FollowCamera
     private (float Far, float Aside) FindRoom(Vector3 rise, Vector3 right, Quaternion turn)
     {
         float aside = IsAiming ? MetresAsideInAiming(right) : MetresAside(right);
-
-        // The camera needs room now and in a moment.
         var (shoulder, back) = (rise + (right * aside), BackOf(turn));
         _freeMetres = MetresBehind(shoulder, back, FreeMetres(PredictedHead() + shoulder, back));
         if (!IsAiming && !_looksPastHead && _freeMetres > LeastHeadMetres)
@@ -309,7 +305,6 @@ public sealed partial class FollowCamera
         return length < 0.01f ? Head : Head + (way * (_obstacles.MetresToWall(Head, way, length, SideSearchRadius) / length));
     }
 
-    /// <param name="enough">Metres of free space that are enough.</param>
     public void TurnToRoom(float enough = EnoughRoomMetres) => _yaw += new[] { 0f, 45f, -45f, 90f, -90f, 135f, -135f, 180f }
         .MaxBy(by => MathF.Min(enough, _obstacles.MetresToWall(Head, BackOf(ViewRotation(_yaw + by)), _wantedDistance)));
 

@@ -169,7 +169,6 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>A run widens the view a little.</summary>
     private float FieldOfViewBehind => FieldOfView + Math.Clamp((_smoothSpeed - 2.5f) * 1.6f, 0f, 5f) + ExtraViewDegrees;
 
     private float PresentFieldOfView() => View switch

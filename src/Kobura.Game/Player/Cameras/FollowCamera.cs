@@ -5,7 +5,6 @@ using Kobura.Game.Story;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The player's camera. It usually follows the avatar over the shoulder.</summary>
 public sealed partial class FollowCamera : Component
 {
     private const float LeastWantedMetres = 1.2f, MostWantedMetres = 7f;
@@ -22,7 +21,6 @@ public sealed partial class FollowCamera : Component
 
     private const float LeastAimingHeadMetres = 0.55f;
 
-    // A hidden avatar reappears a little farther away than it disappears.
     private const float ExtraReappearMetres = 0.12f;
 
     private const float HeadRadiusMetres = 0.27f, MostHeadRadiusPerViewHeight = 0.17f, FaintHeadOpacity = 0.3f;
@@ -170,7 +168,6 @@ public sealed partial class FollowCamera : Component
         return isInTalk ? 1f : _hidesAvatar ? 0f : _isHeadInTheWay ? FaintHeadOpacity : 1f;
     }
 
-    /// <summary>A close view that the player has chosen by the wheel doesn't count.</summary>
     private bool IsHeadInTheWay()
     {
         bool isCloseByWish = !IsAiming && _distance > _wantedDistance - ExtraReappearMetres;

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Tells what players and students can see.</summary>
 public static class Looking
 {
     public static Camera? ShownCamera(this World world) => world.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order);

@@ -114,7 +114,6 @@ internal sealed class Obstacles(FollowCamera view, Camera camera)
 
             if (!isNeverCut && beside <= MostCutAsideMetres)
             {
-                // The cut includes the last corner of the thing and its foot.
                 var half = (thing.Bounds.Size / 2f) + new Vector3(PillarFootMetres);
                 far = MathF.Max(far, Vector3.Dot(thing.Bounds.Center - eye, ahead) + Vector3.Dot(half, Vector3.Abs(ahead)));
             }
@@ -129,7 +128,6 @@ internal sealed class Obstacles(FollowCamera view, Camera camera)
         return canCut ? far : 0f;
     }
 
-    /// <summary>The hidden thing reappears a moment after it was last in the way.</summary>
     public void Pass(float seconds)
     {
         _hiddenSecondsLeft -= seconds;

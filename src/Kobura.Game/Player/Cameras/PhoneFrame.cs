@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The edge of the phone around its picture, with lines that help to aim.</summary>
 internal sealed class PhoneFrame : Widget
 {
     private const float EdgeWidth = 18f;

@@ -3,7 +3,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lets the avatar's arms hold a loose thing, which the player can throw or put down.</summary>
 [PartOf(Home.Avatar)]
 public sealed class FullArms : AvatarPart, IInHands
 {

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>A shopping cart that moves in front of its pusher. Walls stop both. Loose things can be put into its basket.</summary>
 public sealed class ShoppingCartItself : Component
 {
     public const int Capacity = 14;

@@ -5,7 +5,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>A joystick on the screen, for players with a mouse or a touch screen.</summary>
 [PartOf(Home.Map)]
 public sealed class MovementStick : Screen
 {

@@ -8,7 +8,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Moves the avatar by the player's keys, gamepad and joystick, relative to the camera.</summary>
 public sealed partial class ThirdPersonUserControl : Component
 {
     private const float UsualSpeedFactor = 0.9f;

@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Shows a small label about the person or thing ahead, such as what the key "Use" does, and marks things.</summary>
 [Screen("prompt")]
 public sealed partial class PromptLabel : Screen
 {

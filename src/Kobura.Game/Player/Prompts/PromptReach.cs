@@ -6,7 +6,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Tells whether an obstacle stands between the player and the target of a prompt.</summary>
 internal static class PromptReach
 {
     private const float LeanMetres = 0.7f;

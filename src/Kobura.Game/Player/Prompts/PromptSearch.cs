@@ -50,7 +50,6 @@ internal sealed class PromptSearch
 
     private const float WaitingSeatBonus = 1f, ExtraSeatReachMetres = 1.2f;
 
-    // Remarks give way to actions.
     private const float RemarkPenalty = 3f;
 
     private const float AspectRatio = 16f / 9f;
@@ -174,7 +173,6 @@ internal sealed class PromptSearch
             return null;
         }
 
-        // A small thing at the avatar's feet comes before the thing in view.
         if (distance < FeetMetres && (thing.Tag is AllStaticMemberVariable.Tag.KEY_ITEM or MissionManager.EggTag || thing.Template == QuestPapers.NoteTemplate))
         {
             return ThingAtFeetCost;
@@ -206,7 +204,6 @@ internal sealed class PromptSearch
         return isFaced ? 0.2f + nearCost : isBeside || isQuestPerson ? 1f + distance : null;
     }
 
-    /// <summary>The part of the cost that doesn't depend on the view.</summary>
     private float ExtraCost(Prompt prompt, SceneObject thing, SceneObject player) =>
         (prompt.HasAction(thing) ? 0f : RemarkPenalty) - prompt.CostBonus
         - (thing != Found?.Thing ? 0f : _sinceFound < NewPromptSeconds ? NewPromptBonus : CurrentTargetBonus)

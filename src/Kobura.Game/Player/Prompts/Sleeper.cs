@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>A remark beside a sleeping animal: players shouldn't wake it.</summary>
 internal static class Sleeper
 {
     [Template("props/sleeper")]

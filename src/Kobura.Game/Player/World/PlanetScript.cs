@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>A small planet, on which players stand upright everywhere.</summary>
 public sealed class PlanetScript : Component
 {
     /// <summary>Acceleration in metres a second, each second. Negative values attract.</summary>

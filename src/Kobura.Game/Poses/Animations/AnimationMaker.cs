@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The animation that the player is making, frame by frame.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class AnimationMaker : AvatarPart
 {

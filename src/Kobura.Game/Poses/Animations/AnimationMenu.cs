@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The player's animations and those of other players. The avatar shows the chosen one at once.</summary>
 [Screen("animations")]
 public sealed class AnimationMenu : KeptHereAndOnline
 {

@@ -3,7 +3,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A complete or partial pose in an animation.</summary>
 public sealed record KeyFrame
 {
     public const int LeastTenthsOfSecond = 1, MostTenthsOfSecond = 600;

@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Lets the player choose a public photo for a frame.</summary>
 [Screen("frame-photo")]
 public sealed class FrameMenu : SideMenu
 {

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Shows a public photo of the online library, or one of the player's own photos, in a frame.</summary>
 public sealed class FramedPhoto : Component
 {
     private static readonly Material Empty = new("empty frame") { Tint = Palette.Sky };

@@ -3,7 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Lets the player choose one of their own photos for a frame. Other players see the frame empty.</summary>
 [Screen("own-frame-photo")]
 public sealed class OwnFrameMenu : SideMenu
 {

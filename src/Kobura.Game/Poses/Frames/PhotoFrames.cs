@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Frames for photos: a flat one for walls, and a standing one.</summary>
 public static class PhotoFrames
 {
     private const float Width = 1.6f, Height = 0.9f, DoubleBorder = 0.07f, LegHeight = 0.8f;

@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Adds a choice of who poses to the top of the list of poses in the photo studio.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class StudioWay : AvatarPart
 {

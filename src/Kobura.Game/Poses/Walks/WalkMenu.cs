@@ -11,7 +11,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Walks that players make: some parts of the body keep a pose while the rest walks.</summary>
 [Screen("walks")]
 public sealed partial class WalkMenu : KeptHereAndOnline
 {

@@ -47,7 +47,6 @@ internal static class EggModels
         });
     }
 
-    /// <summary>Draws an egg of 0.4 m with its foot at the origin, painted with spots, zigzags or speckles.</summary>
     private static void DrawEgg(Model m, Color main, Color paint, int pattern)
     {
         m.Paint(main).Lathe(Vector3.Zero, [.. Enumerable.Range(0, 19).Select(static i => Outline(i / 18f))], 36);

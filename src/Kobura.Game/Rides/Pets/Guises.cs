@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The animals that players can become.</summary>
 internal static class Guises
 {
     private static readonly Color

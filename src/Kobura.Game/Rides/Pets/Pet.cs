@@ -3,7 +3,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A pet that accompanies a player.</summary>
 /// <param name="Kind">The pet's template without "pets/" at the start.</param>
 /// <param name="Name">The name that the player has chosen; may be empty.</param>
 /// <param name="Size">The pet's size: 5 is natural, and 10 is twice as large.</param>

@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The bodies of the pets in the catalogue. Further ones are in <see cref="PetCritters"/>.</summary>
 internal static class PetBodies
 {
     private static readonly Color Horn = Color.FromHex("#E9DCC0"), Dark = Color.FromHex("#4B4660");

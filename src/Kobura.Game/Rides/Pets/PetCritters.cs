@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Bodies of pets such as insects, sea animals and plants.</summary>
 internal static class PetCritters
 {
     private static readonly Color Dark = Color.FromHex("#4B4660");

@@ -5,7 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets a pet accompany its player, at the player's side if there is room.</summary>
 public sealed class PetFollower : Component
 {
     private const int FramesPerUpdate = 5;

@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The pets that accompany an avatar. The player's pets come to each map, and everybody in the room sees them.</summary>
 [PartOf(Home.Avatar)]
 public sealed class PetOwner : AvatarPart
 {

@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Shows names over the heads of pets nearby. Pets of invisible players have no sign.</summary>
 [PartOf(Home.Map)]
 [Screen("pet-signs")]
 public sealed class PetSigns : Screen

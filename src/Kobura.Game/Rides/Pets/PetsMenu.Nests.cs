@@ -8,7 +8,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Rides;
 
-// The player's eggs, and the pets that have hatched.
 public sealed partial class PetsMenu
 {
     private const int MostEggs = 10, MostHatchedFollowers = 2;

@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Rides;
 
-// Places for pets from the catalogue. The player chooses a name and a size for each.
 public sealed partial class PetsMenu
 {
     private const int LargestSizeForAll = 20, LevelForLargerSizes = 10;

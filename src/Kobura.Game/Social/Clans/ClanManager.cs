@@ -10,7 +10,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Clans;
 
-/// <summary>Shows the player's clan or the ways to join one, and the list of all clans.</summary>
 [Screen("clans")]
 [MenuDoor("Clans", "flag", "Belong together, under one flag", Order = 26, Group = MenuGroup.Others)]
 public sealed partial class ClanManager : SideMenu

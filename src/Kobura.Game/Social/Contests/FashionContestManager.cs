@@ -15,7 +15,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Contests;
 
-/// <summary>The fashion contests. Looks stand side by side; players vote, hand in their own look, and copy looks of past contests.</summary>
 [Screen("contests")]
 [MenuDoor("Fashion contest", "shirt", "Seven looks, one vote a day", Order = 24, Group = MenuGroup.Others)]
 public sealed partial class FashionContestManager : SideMenu

@@ -11,7 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Friendship;
 
-/// <summary>The player's bonds of friendship, the rings that they unlock, and an explanation.</summary>
+/// <summary>The player's bonds of friendship, and the rings that a bond unlocks.</summary>
 [Screen("friendship")]
 [MenuDoor("Friendship", "flower", "Who belongs to you, and your rings", Order = 27, Group = MenuGroup.Others)]
 public sealed partial class FriendshipPanelManager : SideMenu

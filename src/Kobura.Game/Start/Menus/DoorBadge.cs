@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The number of new things behind one or more buttons of the start menu; hidden at zero.</summary>
 internal sealed class DoorBadge : Badge
 {
     private readonly DoorCount[] _counts;

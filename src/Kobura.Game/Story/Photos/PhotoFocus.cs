@@ -21,7 +21,7 @@ public sealed class PhotoFocus : Screen
 
     internal const float TooCloseMetres = 4.5f;
 
-    // Of all things farther away than this, the phone points only to the quest's target.
+    // Beyond this distance, the phone points only to the Wayfinder's target.
     private const float AnyTargetMetres = 25f;
 
     private const float ExplanationMetres = 60f;

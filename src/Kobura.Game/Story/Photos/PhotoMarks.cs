@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>Marks over the phone's picture, on the things for the archive.</summary>
 internal sealed class PhotoMarks : Widget
 {
     private const float Size = 26f;

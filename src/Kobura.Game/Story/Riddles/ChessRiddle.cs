@@ -2,7 +2,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Story.Riddles;
 
-/// <summary>A chess board on which one move ends the game.</summary>
 public sealed record ChessRiddle(string FromSquare, string ToSquare, IReadOnlyList<(string Square, bool IsWhite, char Kind)> Pieces, string SolvedText)
 {
     private static readonly Lazy<IReadOnlyList<ChessRiddle>> Table = new(static () => [.. TextTable.Read("chess", "quests").Rows.Select(Read)]);

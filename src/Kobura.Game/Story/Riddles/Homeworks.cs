@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story.Riddles;
 
-/// <summary>A homework sheet with questions and a choice of answers.</summary>
 [Screen("homework")]
 public sealed class Homeworks : Screen
 {

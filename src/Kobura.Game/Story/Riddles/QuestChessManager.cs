@@ -22,7 +22,6 @@ public sealed partial class QuestChessManager : Screen
 
     private static int SolvedCount => (int)(DialogueManager.Instance.Lua[SolvedCountVariable] as double? ?? 0.0);
 
-    /// <summary>Null after the last riddle.</summary>
     private static ChessRiddle? Riddle => ChessRiddle.All.ElementAtOrDefault(SolvedCount);
 
     public void Choose(string square)

@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The papers of quests. Most of them hover, so that players notice them.</summary>
 internal static class QuestPapers
 {
     private const float Width = 0.24f;

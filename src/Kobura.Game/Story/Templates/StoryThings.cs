@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Things of the story of Tokaze High. Every takeable thing hovers and shines a little, so that players notice it.</summary>
+/// <summary>Things of the story of Tokaze High.</summary>
 internal static class StoryThings
 {
     private static readonly Color Ink = Color.FromHex("#3B3A4E");

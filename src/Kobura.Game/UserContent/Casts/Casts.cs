@@ -113,7 +113,6 @@ public sealed class Casts : WorldSystem
 
     private static bool AreSame(CastRecord a, CastRecord? b) => a.jsonJSONSaveNPCs.Count == b?.jsonJSONSaveNPCs.Count && IsPartOf(a, b);
 
-    /// <summary>Whether <paramref name="whole"/> has all students of <paramref name="scene"/> in the same places and poses.</summary>
     internal static bool IsPartOf(CastRecord scene, CastRecord? whole) =>
         whole is not null && scene.jsonJSONSaveNPCs.TrueForAll(g => whole.jsonJSONSaveNPCs.Exists(k => IsSame(g, k)));
 

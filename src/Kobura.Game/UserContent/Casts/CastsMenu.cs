@@ -14,7 +14,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Casts;
 
-/// <summary>Scenes of students that the player has arranged, saved on this machine and online.</summary>
 [Screen("casts")]
 public sealed class CastsMenu : KeptHereAndOnline
 {

@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>Settings for the world around the player's buildings: sky, weather and hour. It also leads to saved worlds.</summary>
 internal sealed class WorldPage : Column
 {
     [Listed(Order = 5)]

@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>Chooses a world for a room from those that players have built.</summary>
 [Screen("worlds-lobby")]
 [MenuDoor("Worlds", "globe", "Built by players, to meet in", Order = 13, Group = MenuGroup.Others)]
 public sealed class WorldsLobby : SideMenu

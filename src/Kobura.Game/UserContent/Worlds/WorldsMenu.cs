@@ -12,7 +12,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>Saves, loads and shares whole worlds, on this machine and online. It is available on building grounds.</summary>
 [Screen("worlds")]
 public sealed class WorldsMenu : KeptHereAndOnline
 {

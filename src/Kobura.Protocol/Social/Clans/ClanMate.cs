@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A member of a clan, or a player who wants to join.</summary>
 public sealed class ClanMate
 {
     public ListedPlayer Player { get; set; } = new();

@@ -9,7 +9,7 @@ public sealed class BlasterSkinKind : CreationKind
 
     public override string Name => KindName;
 
-    public override int Places => 20;
+    public override int PlacesPerPlayer => 20;
 
     public override int MostDataCharacters => Pictures.MostBase64Characters;
 

@@ -10,7 +10,7 @@ public sealed class CastKind : CreationKind
 
     public override string Name => "cast";
 
-    public override int Places => 20;
+    public override int PlacesPerPlayer => 20;
 
     public override int MostDataCharacters => 400_000;
 
@@ -33,7 +33,6 @@ public sealed class CastKind : CreationKind
         return new CreationFacts(Count(data), [("world", hasWorld ? "yes" : "no")]);
     }
 
-    /// <summary>Number of students; 0 for invalid data.</summary>
     private static int Count(string data)
     {
         try

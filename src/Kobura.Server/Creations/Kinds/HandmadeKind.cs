@@ -6,12 +6,11 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Creations.Kinds;
 
-/// <summary>A <see cref="HandmadeThing"/>. Its weight is that of the heaviest way to wear it.</summary>
 public sealed class HandmadeKind : CreationKind
 {
     public override string Name => "handmade";
 
-    public override int Places => 40;
+    public override int PlacesPerPlayer => 40;
 
     public override int MostDataCharacters => (HandmadeThing.MostCharacters + 2) / 3 * 4;
 

@@ -5,7 +5,7 @@ public sealed class OutfitKind : CreationKind
 {
     public override string Name => "outfit";
 
-    public override int Places => 30;
+    public override int PlacesPerPlayer => 30;
 
     public override int MostDataCharacters => 60_000;
 

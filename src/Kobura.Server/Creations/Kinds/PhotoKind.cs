@@ -6,7 +6,7 @@ public sealed class PhotoKind : CreationKind
 {
     public override string Name => "photo";
 
-    public override int Places => 50;
+    public override int PlacesPerPlayer => 50;
 
     public override int MostDataCharacters => 400_000;
 

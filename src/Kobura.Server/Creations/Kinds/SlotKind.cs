@@ -7,7 +7,7 @@ public sealed class SlotKind : CreationKind
 {
     public override string Name => "slot";
 
-    public override int Places => 9;
+    public override int PlacesPerPlayer => 9;
 
     public override int MostDataCharacters => LookRecord.MostBase64Characters;
 

@@ -13,7 +13,7 @@ public sealed class TextureKind : CreationKind
 
     public override string Name => "texture";
 
-    public override int Places => 40;
+    public override int PlacesPerPlayer => 40;
 
     public override int MostDataCharacters => 2_400_000;
 

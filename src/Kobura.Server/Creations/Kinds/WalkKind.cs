@@ -7,7 +7,7 @@ public sealed class WalkKind : CreationKind
 
     public override int RunesToShare => 2;
 
-    public override int Places => 30;
+    public override int PlacesPerPlayer => 30;
 
     public override int MostDataCharacters => 20_000;
 }

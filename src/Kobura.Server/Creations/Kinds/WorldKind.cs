@@ -9,7 +9,7 @@ public sealed class WorldKind : CreationKind
 {
     public override string Name => "world";
 
-    public override int Places => 20;
+    public override int PlacesPerPlayer => 20;
 
     public override int MostPictures => 3;
 
@@ -27,7 +27,6 @@ public sealed class WorldKind : CreationKind
 
     public override IReadOnlyList<string> Facets => ["time", "sky", "size"];
 
-    /// <summary>Removes photos that only the world's maker may see.</summary>
     public override string Check(string data)
     {
         var world = World(data) ?? throw new Refusal("This is no world");

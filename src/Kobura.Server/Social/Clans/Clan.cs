@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social.Clans;
 
-/// <summary>A group of players. It is deleted with its last member.</summary>
+/// <summary>A clan is deleted with its last member.</summary>
 public sealed class Clan
 {
     public long Id { get; set; }

@@ -4,10 +4,8 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Clans;
 
-/// <summary>All clans, ranked by the scores of their members in an edition.</summary>
 public sealed class ClanList(KoburaDb db, ListedPlayers players)
 {
-    /// <param name="page">Number of the page, from 0.</param>
     public async Task<ClanPage> Of(long viewer, string edition, int page, int pageSize)
     {
         var all = db.Set<Clan>().AsNoTracking().Where(static c => c.Members.Any(static m => m.IsApproved));

@@ -187,7 +187,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             : throw new Refusal("This look has gone");
     }
 
-    /// <summary>Name of the counter that marks the winner, who stays the winner even if voters delete their accounts.</summary>
+    /// <summary>The counter marks the winner for good. Votes can disappear later, with the accounts of their voters.</summary>
     private static string WinnerCounter(Contest contest) => $"contest won {contest.Id}";
 
     private async Task<bool> IsWonBy(long player, Contest contest) =>

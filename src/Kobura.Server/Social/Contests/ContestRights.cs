@@ -15,7 +15,6 @@ public sealed class ContestRights(KoburaDb db, TimedGifts gifts)
         edition == "QZ" ? await Count(who, Possession.Wheel) >= WheelPrizesToVote ? "" : $"Win {WheelPrizesToVote} things from the wheel of fortune to vote"
         : who.LoyaltyTotal >= LoyaltyToVote ? "" : $"Collect {LoyaltyToVote} loyalty points to vote";
 
-    /// <summary>A condition that isn't met yet; empty if the player may take part.</summary>
     public async Task<string> LacksToEnter(Player who, string edition) =>
         TimedGifts.UnlocksByLevel(edition) ? await gifts.Level(who) >= Levels.FullAccessLevel ? "" : $"Reach level {Levels.FullAccessLevel} to hand in your look"
         : await Count(who, RuneTask.PossessionKind(edition)) >= RunesToEnter ? "" : $"Take {RunesToEnter} runes to hand in your look";

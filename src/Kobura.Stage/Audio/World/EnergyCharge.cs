@@ -3,7 +3,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Audio;
 
-/// <summary>An effect of light around its object: rings of sparks, each wider than the one before.</summary>
 public sealed class EnergyCharge : Component
 {
     private const float RingIntervalSeconds = 2f;

@@ -67,7 +67,7 @@ public readonly record struct Syllable(int SoundNumber, float Pitch, float Secon
 
     private static bool IsEastAsianLetter(char c) => c >= '\u3041' && char.IsLetter(c);
 
-    /// <summary>The vowel at this place; null for none. A "y" before a vowel is a consonant.</summary>
+    /// <summary>A "y" before a vowel is a consonant.</summary>
     private static int? VowelAt(string text, int i) =>
         i < 0 || (text[i] is 'y' or 'Y' && i + 1 < text.Length && VowelOf(text[i + 1]) is not null) ? null : VowelOf(text[i]);
 

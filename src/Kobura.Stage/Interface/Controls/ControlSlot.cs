@@ -1,6 +1,5 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>The places for an action's keys.</summary>
 public enum ControlSlot
 {
     Key,

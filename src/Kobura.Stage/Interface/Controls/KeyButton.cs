@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Shows one key of an action. When clicked, it waits for a new key.</summary>
 public sealed class KeyButton : Button
 {
     private const float LeastHoldSeconds = 0.5f;

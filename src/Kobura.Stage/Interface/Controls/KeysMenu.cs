@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Lets the player change the keys and gamepad buttons of all actions.</summary>
 [Screen("keys")]
 public sealed partial class KeysMenu : SideMenu
 {

@@ -3,7 +3,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Fetched picture files on the disk. The oldest are deleted when there are too many.</summary>
 internal sealed class KeptPictures
 {
     private const string Folder = "fetched-pictures";
@@ -45,6 +44,5 @@ internal sealed class KeptPictures
         }
     }
 
-    /// <summary>Path of the picture's file; null if it can't be stored.</summary>
     private static string? PathOf(string key) => GameState.IsRunning && PrivateStorage.IsSafeName(key) ? ServerFiles.Shared($"{Folder}/{key}") : null;
 }

@@ -2,16 +2,13 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>
-/// An entry of a list with a picture, a name and an optional caption. Set the list's cells with <see cref="SetCellSize"/> or <see cref="SetLowCellSize"/>.
-/// </summary>
+/// <summary>Set the list's cells with <see cref="SetCellSize"/> or <see cref="SetLowCellSize"/>.</summary>
 public sealed class PictureCard : Button
 {
     private const float TallPictureHeight = 148f, WidePictureHeight = 102f, LowPictureHeight = 92f, UsualCardWidth = 118f, WideCardWidth = 180f;
 
     private readonly FetchedPicture _picture;
 
-    /// <param name="picture">The picture; null for none.</param>
     /// <param name="caption">The caption, which may contain icons.</param>
     /// <param name="isWide">Whether the picture shows a view instead of a person.</param>
     public PictureCard(PictureSource? picture, string icon, string title, string caption, Action clicked, bool isWide = false)

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A placeholder for a picture that is still loading.</summary>
 public static class Shimmer
 {
     private const float MostIconSize = 56f;

@@ -57,7 +57,6 @@ public abstract class SideMenu : Screen
     /// <summary>The widget that gets the focus when the panel opens, even if the player uses the mouse.</summary>
     protected virtual Widget? First => null;
 
-    /// <summary>Name of the camera's view when the panel opens.</summary>
     protected virtual string View => "DEFAULT";
 
     protected virtual IReadOnlyList<(string View, string Icon, string Tip)> Views => [];

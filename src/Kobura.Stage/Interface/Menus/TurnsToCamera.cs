@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Turns a standing person towards the camera. Players can also turn the person by hand.</summary>
 public sealed class TurnsToCamera : Component
 {
     private const float TurnDegreesPerSecond = 200f;

@@ -44,7 +44,6 @@ public sealed class SettingsKeeper(World world)
         Write();
     }
 
-    /// <summary>Call it each frame.</summary>
     public void Advance(float seconds)
     {
         if (_left > 0f && (_left -= seconds) <= 0f)

@@ -2,13 +2,11 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Two arrows that step through a series, with the title of the selected entry between them.</summary>
 public sealed class Stepper : Panel
 {
     private readonly Label _title = new("") { Bold = true, Wrap = false, TextAlign = Align.Center };
     private readonly Label _caption = new("", Roles.Caption) { Wrap = false, TextAlign = Align.Center };
 
-    /// <param name="step">Called with 1 for the next entry and with -1 for the previous one.</param>
     public Stepper(string name, Action<int> step)
     {
         (Name, _caption.Name) = (name, name + "-caption");

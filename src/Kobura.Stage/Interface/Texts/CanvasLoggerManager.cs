@@ -48,7 +48,6 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 
     protected override void OnDestroy() => World.Interface.Noticed -= addHistoryItem;
 
-    /// <summary>The newest message comes first. An empty text finds all.</summary>
     public List<Message> Find(string text)
     {
         var found = new List<Message>(_messages.Count);

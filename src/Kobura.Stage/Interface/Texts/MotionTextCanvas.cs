@@ -3,7 +3,6 @@ using DoColor = Kobura.Stage.Interface.MotionTextManager.DoColor;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Shows floating texts in front of the game, but behind menus and dialogs.</summary>
 public sealed partial class MotionTextCanvas : Screen
 {
     public const int UsualSizePoints = 40;

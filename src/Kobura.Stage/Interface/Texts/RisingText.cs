@@ -4,7 +4,6 @@ using DoColor = Kobura.Stage.Interface.MotionTextManager.DoColor;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A text that rises above a person or thing and disappears after some seconds.</summary>
 public sealed class RisingText : Component
 {
     private const float ShownSeconds = 3.5f;

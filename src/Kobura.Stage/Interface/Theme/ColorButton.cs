@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A button for a colour. Its tip helps players who can't tell colours apart.</summary>
+/// <summary>The tip helps players who can't tell colours apart.</summary>
 public sealed class ColorButton : Button
 {
     private static readonly (string Name, Color Color)[] BasicColors =

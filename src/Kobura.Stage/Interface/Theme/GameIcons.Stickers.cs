@@ -29,7 +29,6 @@ public static partial class GameIcons
         ("check", "#3C9E6C"), ("close", "#D9566E"), ("bell", "#F0A03C"), ("hand", "#D98A5B"), ("book", "#5B86C9"),
     ];
 
-    /// <summary>The stickers are the icons "sprite-0", "sprite-1" and so on.</summary>
     public static int StickerCount => Faces.Length + Signs.Length + LayeredStickers.Length;
 
     private static void AddStickers(Theme theme)

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The style of all screens, made from an edition's colours.</summary>
 public static partial class GameTheme
 {
     public const string ClosedEyesRole = "closed-eyes";

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The game's name in its own letters.</summary>
 public sealed class Logo : Widget
 {
     private const float StrokeWidth = 5f;

@@ -6,7 +6,6 @@ namespace Kobura.Stage.Models;
 /// <param name="IsRoof">Whether the box is overhead. If it is also slanted, it doesn't block people's paths.</param>
 public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Rotation, bool HasFootShade = false, bool IsRoof = false, bool IsSeeThrough = false)
 {
-    /// <summary>Null if the edges aren't parallel to the axes.</summary>
     public Vector3? AxisAlignedSize
     {
         get

@@ -24,7 +24,6 @@ public static class Lettering
     private static readonly ConcurrentDictionary<(GlyphKey Glyph, float Tolerance), Piece[]> Letters = [];
 
     /// <summary>Writes a line that faces forward (Z) and runs towards -X. A long translation is shrunk to the width of the English text.</summary>
-    /// <param name="text">The English text.</param>
     /// <param name="height">Height of the capitals in metres.</param>
     public static void Write(Model m, string text, Vector3 middle, float height, Color color, Finish finish = Finish.Airy)
     {
@@ -123,7 +122,6 @@ public static class Lettering
         return [.. pieces.Select(p => new Piece(p.Low - more, p.High + more, p.LowLeft - more, p.LowRight + more, p.HighLeft - more, p.HighRight + more))];
     }
 
-    /// <summary>Whether straight sides from the first level to the last stay near the outline at all levels between.</summary>
     private static bool IsStraight((Vector2 From, Vector2 To)[] edges, float[] levels, float tolerance)
     {
         var (low, high) = (levels[0] + CornerOffset, levels[^1] - CornerOffset);

@@ -56,7 +56,6 @@ public static class MeshCutter
             var finish = Enum.GetValues<Finish>().First(f => model.DraftOf(f) is { IsEmpty: false });
             var draft = model.DraftOf(finish)!;
 
-            // The thing is no ground to walk on, so its upper side needs no separate mesh.
             return new PaintedMesh(finish, Take(draft, [.. Enumerable.Range(0, draft.TriangleCount)], new int[draft.CornerCount], isLasting: false));
         }
     }

@@ -6,7 +6,6 @@ public static class ModelObjects
 {
     private const float ShadowReachPerSize = 15f;
 
-    /// <summary>Shows meshes on an object: the first on the object itself, the others on new child objects.</summary>
     public static void Show(SceneObject it, IReadOnlyList<PaintedMesh> meshes)
     {
         for (int i = 0; i < meshes.Count; i++)

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Frames, panes, curtains and doors for the openings of a wall.</summary>
 internal static class OpeningFill
 {
     // From the middle of the opening to the outer edge of the open door.

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Colours that models share, so that they fit together.</summary>
 public static class Palette
 {
     public static readonly Color Cream = Color.FromHex("#FFF4DF");

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A basketball hoop; the court lies in front of it.</summary>
 public static class BasketHoop
 {
     public static readonly Prop Prop = new(static m =>

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A wall board that faces forward, with a shelf for the chalk.</summary>
 public static class Blackboard
 {
     public static readonly Prop Prop = new(static m => Draw(m, static c =>

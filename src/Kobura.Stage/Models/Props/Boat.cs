@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A small rowing boat; its bow points forward.</summary>
 public static class Boat
 {
     public static readonly Prop Prop = new(Draw);

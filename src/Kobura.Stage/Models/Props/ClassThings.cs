@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Things that pupils make, use and collect at school.</summary>
 internal static class ClassThings
 {
     public static readonly Prop Box = new(static m =>

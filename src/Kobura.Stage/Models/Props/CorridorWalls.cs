@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Paintings and coats for the walls of school corridors. They are so flat that they need no solids.</summary>
+/// <summary>The paintings and coats are so flat that they need no solids.</summary>
 internal static class CorridorWalls
 {
     private const float PictureSpacingMetres = 0.42f;

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A mast with lights for the sports field in front of it.</summary>
 public static class Floodlight
 {
     public static readonly Prop Prop = new(Draw);

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Colours leaves: dark at the bottom, light at the top.</summary>
 internal static class Foliage
 {
     public static Color ColorAt(Vector3 at, Vector3 normal, Color deep, Color middle, Color light, float low, float high)

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A football goal; the field lies in front of it.</summary>
+/// <summary>A football goal.</summary>
 public static class Goal
 {
     public static readonly Prop Prop = new(Draw);

@@ -21,7 +21,6 @@ public static class Poster
     public static void Build(SceneObject it) => new Prop(static m => Draw(m, Vector3.Zero, 0f, 0)).Build(it);
 
     /// <param name="foot">The middle of the poster's lower edge, on the wall.</param>
-    /// <param name="yaw">Degrees; the poster faces this direction.</param>
     public static void Draw(Model m, Vector3 foot, float yaw, int number, float scale = 1f)
     {
         var (title, line, paper, ink, picture) = Kinds[number % Kinds.Length];

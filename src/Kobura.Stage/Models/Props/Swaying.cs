@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Swings its object while somebody sits on it, and lets it come to rest afterwards.</summary>
 internal sealed class Swaying : Component
 {
     private const float AmplitudeDegrees = 24f;

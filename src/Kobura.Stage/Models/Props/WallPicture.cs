@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Motifs for pictures and posters, without a frame.</summary>
 internal static class WallPicture
 {
     private static readonly Action<Brush>[] Motifs = [Hills, Cat, Boat, Flowers, Mountain, Fish, House, Night, Balloon, Fruit];
@@ -118,7 +117,7 @@ internal static class WallPicture
         b.Triangle(Palette.Leaf, new(-0.28f, 0.25f), new(0.05f, 0.35f), new(-0.1f, 0.55f));
     }
 
-    /// <summary>Paints flat shapes over each other. Positions go from -1 to 1; a dot's radius is in halves of the picture's shorter side.</summary>
+    /// <summary>Paints flat shapes over each other. Positions go from -1 to 1. A dot of radius 1 is as wide as the picture's shorter side.</summary>
     private sealed class Brush(Model m, Vector3 middle, Vector2 half)
     {
         private const float LayerDistance = 0.0015f;

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Finds places on the default hair, for what is fastened there.</summary>
 internal static class OnHair
 {
     private static readonly Loft Form = new HairCap(HairStyles.Find(Look.DefaultHair)!).Form;
@@ -14,7 +13,6 @@ internal static class OnHair
     /// <param name="above">Metres above the smooth hair; locks are about 0.012 thick.</param>
     public static Vector3 At(float around, float height, float above) => OnBody(around, height, above).Place - HairModel.HeadBone;
 
-    /// <summary>A place on the modelled body, and the direction out of the hair there.</summary>
     public static (Vector3 Place, Vector3 Out) OnBody(float around, float height, float above)
     {
         var (place, _, normal) = Form.Spot(around, HairCap.AlongAt(Form, height));

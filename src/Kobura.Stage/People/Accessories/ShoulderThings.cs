@@ -61,7 +61,6 @@ internal static class ShoulderThings
         }
     }
 
-    /// <summary>The function gets 1 for the right side, then -1 for the left.</summary>
     private static void EachSide(Craft m, Action<Craft, float> half)
     {
         half(m, 1f);

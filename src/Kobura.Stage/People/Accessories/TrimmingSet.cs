@@ -7,7 +7,6 @@ internal static class TrimmingSet
 {
     private const float NailMetres = 0.02f, BandMetres = 0.13f, PlateMetres = 0.2f;
 
-    /// <summary>Null without pieces.</summary>
     public static WornThing? Of(string place, IEnumerable<(string Piece, Color Color)> pieces) =>
         string.Join(' ', pieces.Select(static p => p.Piece + p.Color.ToHex())) is { Length: > 0 } set ? new WornThing(place) { Set = set } : null;
 

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Lets wings beat: slowly at rest, and faster the more quickly their wearer moves.</summary>
 internal sealed class WingBeat : Component
 {
     private const float RestRadiansPerSecond = 1.6f;

@@ -49,7 +49,6 @@ public sealed class Worn : Component
         Object.Get<Person>()?.FitAccessories();
     }
 
-    /// <summary>Exchanges the accessories of the previous look for those of this one. Pieces in other places stay.</summary>
     internal void Follow(Look look)
     {
         var things = look.Accessories;

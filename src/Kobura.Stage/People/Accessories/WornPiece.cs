@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Something that people wear over hair and clothes. <see cref="Worn"/> puts it on a person.</summary>
 public sealed class WornPiece : Component
 {
     private const float TinyMetres = 0.16f, SmallMetres = 0.32f;

@@ -4,10 +4,10 @@ using Kobura.Stage.Saves;
 namespace Kobura.Stage.People;
 
 /// <param name="Piece">Such as "backpack", for the template "accessories/backpack".</param>
-/// <param name="Color">The colour that the wearer has chosen; null for the piece's own colours.</param>
+/// <param name="Color">Null for the piece's own colours.</param>
 public sealed record WornThing(string Piece, Color? Color = null)
 {
-    /// <summary>Where the thing is worn. A place holds one thing at a time.</summary>
+    /// <summary>A place holds one thing at a time.</summary>
     public string Place { get; init; } = Piece;
 
     /// <summary>Names and colours of many small pieces that are one mesh, as <see cref="TrimmingSet"/> writes them; empty for a single thing.</summary>

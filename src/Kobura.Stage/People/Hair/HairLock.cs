@@ -93,6 +93,6 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float HalfWi
         }
     }
 
-    /// <summary>Rows of corners lie closer together at the tip; in a tail, they do so at the root, where it bends down.</summary>
+    /// <summary>Rows of corners lie closer together at a lock's tip, or at a tail's root, because tails bend there.</summary>
     private float Row(float part) => RootDepthMetres == 0f ? MathF.Pow(part, 1.25f) : 1f - MathF.Pow(1f - part, TaperShare < 0.3f || Tip.Y > 0.5f ? 1.5f : 1.2f);
 }

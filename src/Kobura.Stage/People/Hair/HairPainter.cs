@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Paints strands, and the light and dark of hair.</summary>
 internal static class HairPainter
 {
     private const float PlainBrightness = 0.86f;

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>What a style adds to the smooth hair over the skull.</summary>
 internal static partial class HairParts
 {
     private static readonly Vector3 HeadMiddle = new(0f, 1.235f, 0f);

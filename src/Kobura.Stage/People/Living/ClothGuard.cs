@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Keeps a person dressed, whatever picture players put on the clothes: it is shown by the rules of <see cref="OpaqueCloth"/>.</summary>
+/// <summary>Keeps a person dressed: any picture on the clothes is shown by the rules of <see cref="OpaqueCloth"/>.</summary>
 internal sealed class ClothGuard
 {
     private readonly DressedBody _body;

@@ -36,7 +36,6 @@ internal sealed record Expression(Mouth Mouth, float Open = 1f, Lids Lids = Lids
 
     public static Expression? Find(string name) => Named.GetValueOrDefault(name);
 
-    /// <summary>The expression that a movement's <see cref="FaceValues"/> ask for.</summary>
     public static Expression Of(Func<string, float> value)
     {
         string strongest = "";

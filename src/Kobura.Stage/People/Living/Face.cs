@@ -24,7 +24,6 @@ public sealed class Face : Component
 
     public static IEnumerable<string> Expressions => Expression.Names;
 
-    /// <summary>A place in the world.</summary>
     public Func<Vector3>? GazeTarget { get; set; }
 
     public FaceParts BoneControlledParts { get; set; }

@@ -26,7 +26,6 @@ internal static class FaceBones
         (Mouth.Wavy, new(0f, -0.5f, 0.5f)), (Mouth.Grin, new(0f, 1f, 0f)),
     ];
 
-    /// <summary>Replaces the parts of the face that the bones control.</summary>
     public static void Read(Skeleton bones, FaceParts held, ref EyeLook right, ref EyeLook left, ref Mouth mouth, ref Lids lids)
     {
         right = held.HasFlag(FaceParts.RightEye) ? ReadEye(bones, "_Right", 1f) : right;

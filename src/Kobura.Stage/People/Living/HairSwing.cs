@@ -3,7 +3,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Applies the player's settings for swinging hair.</summary>
 public static class HairSwing
 {
     private const float UsualBendShare = 0.28f, UsualStiffness = 10f;

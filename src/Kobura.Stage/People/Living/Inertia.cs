@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Measures how a body was pushed and turned since the last frame, for things that hang on it.</summary>
 internal sealed class Inertia
 {
     private const float TeleportMetresPerSecond = 6f;

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Every outfit and every hair style as a template of its own.</summary>
 internal static class PeopleTemplates
 {
     private static readonly Dictionary<string, string> TemplateNames = new()

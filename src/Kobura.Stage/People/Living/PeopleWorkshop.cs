@@ -47,7 +47,6 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <summary>Done when building a person no longer takes too long for a frame.</summary>
     public Task Rehearsal => _rehearsal ??= Task.Run(PersonBuilder.Rehearse);
 
-    /// <param name="hurries">Whether to make this look before all others, because a viewer waits for it.</param>
     internal void Request(Look look, bool hurries = false) => _ = (Body(look.Outfit, hurries), Hair(look.Hair, hurries), HairLight, PaintedCloth(look, hurries), PaintedHair(look, hurries));
 
     internal bool IsMade(Look look) => Body(look.Outfit).IsCompleted && Hair(look.Hair).IsCompleted && HairLight.IsCompleted;
@@ -65,7 +64,6 @@ public sealed class PeopleWorkshop : WorldSystem
         }, hurries);
     }
 
-    /// <summary>Null if the look has no painted clothes.</summary>
     internal Task<Texture>? PaintedCloth(Look look, bool hurries = false)
     {
         if (look.ClothesPainting.Length == 0)
@@ -89,7 +87,6 @@ public sealed class PeopleWorkshop : WorldSystem
             : (HairPainter.Ground(look.HairColor, part.Width, part.Height), null));
     }
 
-    /// <summary>Null if the look has no painted hair.</summary>
     internal Task<Texture>? PaintedHair(Look look, bool hurries = false)
     {
         if (look.HairPainting.Length == 0)

@@ -234,7 +234,6 @@ public sealed class Person : Component
         ShapeBody();
     }
 
-    /// <summary>Whether the graphics card has taken in everything that the look shows, or people have to appear without waiting for that.</summary>
     private bool HasArrived(PeopleWorkshop workshop)
     {
         _arrival ??= Bring(Painted(workshop.Body(_look.Outfit).Result), workshop.Hair(HairKey).Result, workshop.HairLight.Result);

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Turns an empty object into a person that stands on its place, faces forward and can move.</summary>
 public static class PersonBuilder
 {
     /// <summary>The first person that a game builds takes too long for a frame. Call this on a worker thread first.</summary>

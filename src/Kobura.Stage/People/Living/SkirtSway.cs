@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Lets skirts and coats follow the thighs and lag behind the body, as cloth does.</summary>
 public sealed class SkirtSway : Component
 {
     // Angle between skirt and lifted leg, as a share of the leg's own angle.
@@ -90,7 +89,7 @@ public sealed class SkirtSway : Component
         return new Vector2(MathF.Atan2(way.Z, MathF.Max(0.05f, -way.Y)) + (way.Z * MathF.Max(0f, way.Y)), MathF.Asin(Math.Clamp(way.X, -1f, 1f)));
     }
 
-    /// <param name="held">The share of its height above a sinking leg that cloth keeps during this frame.</param>
+    /// <param name="held">Share of the gap between cloth and a sinking leg that remains after this frame.</param>
     private void Hang(int i, Vector2 own, Vector2 other, float held, float closed)
     {
         float flare = FlareShare * (1f - (closed * HemFlareLossShare));

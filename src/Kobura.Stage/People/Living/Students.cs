@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Students whose looks follow from their numbers, also as templates.</summary>
 public static class Students
 {
     private static readonly string[] Heights = ["small", "", "tall"], Widths = ["", "broad", "slim"];

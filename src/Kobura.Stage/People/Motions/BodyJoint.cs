@@ -26,7 +26,6 @@ public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn
     private readonly bool _isFinger = Bone.Contains("Hand", StringComparison.Ordinal) && char.IsDigit(Bone[^1]);
     private readonly bool _isArm = Bone.EndsWith("tArm", StringComparison.Ordinal);
 
-    /// <summary>Whether the joint only changes the painted face.</summary>
     public bool IsFace => char.IsLower(Bone[0]);
 
     /// <summary>Whether the joint turns far enough about an axis to reach an angle in two directions.</summary>

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Blows with foam swords, in one hand or in both. Each swings far back first, so that everybody sees it coming.</summary>
+/// <summary>Each blow with a foam sword swings far back first, so that everybody sees it coming.</summary>
 internal static class FencingMovements
 {
     public const string TwoHandedPrefix = "blow-2h";

@@ -23,9 +23,9 @@ internal sealed record Gait
 
     public float HeelUp { get; init; } = 38f;
 
-    /// <summary>How far the pelvis sinks, bobs (up over the standing leg; less than 0 for a run) and sways.</summary>
     public float Sink { get; init; } = 1.5f;
 
+    /// <summary>Rise of the pelvis over the standing leg; less than 0 for a run.</summary>
     public float Bob { get; init; } = 0.9f;
 
     public float Sway { get; init; } = 1.2f;

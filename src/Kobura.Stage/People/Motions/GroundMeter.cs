@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Measures how fast the standing feet of a movement pass under the body.</summary>
 internal sealed class GroundMeter
 {
     private const float MostContactHeightMetres = 0.004f;
@@ -12,7 +11,7 @@ internal sealed class GroundMeter
     private float _seconds;
     private float _lastTime;
 
-    /// <summary>Metres a second that the body must travel for these feet to stand still.</summary>
+    /// <summary>Metres a second that the body must travel so that its standing feet don't slide.</summary>
     public Vector3 Velocity => _seconds > 0f ? -_travel / _seconds : Vector3.Zero;
 
     public void Add(PersonRig rig, float time)

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>How the joints of a hand turn when its fingers close.</summary>
 internal static class HandShape
 {
     private static readonly Vector3 FistDegrees = new(78f, 96f, 62f);

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Lets a person lean into bends, forward when setting off and back when stopping.</summary>
 public sealed class Leaning : Component
 {
     private const float MostLeanDegrees = 13f;

@@ -83,7 +83,7 @@ internal sealed class MovementCurves
 
         for (int side = 0; side < 2; side++)
         {
-            // Before its first row, a hand does the same as in that row: it is led, or it swings. A foot is placed until a row swings its leg.
+            // Before the first row that moves a hand, the hand is led or swings as in that row. A foot is placed until a row swings its leg.
             var hands = _led[0, side];
             _ledCurves[0, side] = ToCurve(hands, length, loops, hands.Count > 0 ? hands.Values[0] : Vector3.Zero);
             _ledCurves[1, side] = ToCurve(_led[1, side], length, loops, Vector3.One);
@@ -98,7 +98,6 @@ internal sealed class MovementCurves
     public Vector3 At(Dial dial, int side, float time) =>
         _curves[(int)dial, side]?.At(time).AsVector3() ?? (Dials.IsFinger(dial) ? At(Dial.Fist, side, time) : Dials.Resting(dial));
 
-    /// <summary>How far the hands (right and left) are led to a place instead of hanging from swinging arms.</summary>
     public Vector2 HandsLed(float time) => new(_ledCurves[0, 0].At(time).X, _ledCurves[0, 1].At(time).X);
 
     public Vector2 FeetLed(float time) => new(_ledCurves[1, 0].At(time).X, _ledCurves[1, 1].At(time).X);

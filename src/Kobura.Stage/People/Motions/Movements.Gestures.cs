@@ -1,6 +1,5 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Further gestures, and further ways to sit and lie.</summary>
 public static partial class Movements
 {
     private const string Upright = "chest 0 0 0, head 0 0 0";

@@ -1,6 +1,5 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Poses for photos and for showing off.</summary>
 public static partial class Movements
 {
     private const string PeaceSign = "fistR 1, thumbR 0.95, indexR 0 9, middleR 0 -7";

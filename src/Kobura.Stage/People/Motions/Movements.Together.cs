@@ -13,7 +13,7 @@ public static partial class Movements
             0.7   reach 15 -1 19, head -2 0 -2, body 0 -1.6 0
             """) { Loops = true, LagSeconds = 0f },
 
-        // The hand stays up for a moment: another player's comes a little later.
+        // The hand stays up for a moment, because the other player's hand comes a little later.
         new("high-five", 1.4f, """
             0.0   armR 3 13 8, elbowR 16, chest 0 0 0, body 0 -1 0, head 0 0 0, fistR 0.2
             0.25  armR 30 70 -70, elbowR 100, chest -4 22 0, body 1 -2 -3, smile 0.8, fistR 0
@@ -50,7 +50,6 @@ public static partial class Movements
             2.0  sole -4, head -4 -10 -4, chest 11 0 18
             """) { Loops = true },
 
-        // A person carried across both arms with the legs together, as first-aiders do.
         new("cradle", 4f, """
             0.0  reach 17 -8 22, palm 80, fist 0.2, chest -8 0 0, head 10 -16 0, body 0 -2 -2
             2.0  head 8 -10 0, chest -9 0 0

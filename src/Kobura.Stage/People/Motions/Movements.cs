@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>The game's own movements of people, by name.</summary>
 public static partial class Movements
 {
     private static readonly Dictionary<string, (bool Loops, Lazy<Clip> Clip)> Clips =
@@ -17,7 +16,6 @@ public static partial class Movements
 
     public static bool Loops(string name) => Clips[name].Loops;
 
-    /// <summary>Null for an unknown name.</summary>
     public static Clip? Get(string name) => Clips.TryGetValue(name, out var it) ? it.Clip.Value : null;
 
     public static void Prepare()

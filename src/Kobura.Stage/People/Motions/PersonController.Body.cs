@@ -116,7 +116,6 @@ public static partial class PersonController
         layer.GoUnless(state, MovingState, when, 0.3f);
     }
 
-    /// <param name="from">The pace in metres a second from which <paramref name="going"/> is shown in full.</param>
     private static BlendMotion WaitOrGo(string waiting, string going, float from = FullMotionMetresPerSecond) =>
         new BlendMotion(PaceMeter.Pace).Add(0f, Play(waiting)).Add(from, Play(going));
 

@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// The state machine of all people. Every movement is also a state of its own name in the layers <see cref="Body"/> and <see cref="ArmsLayer"/>, so that
-/// <c>animator.Play("clap")</c> plays it.
+/// The state machine of all people. Every movement is also a state of its own name in the layers <see cref="Body"/> and <see cref="ArmsLayer"/>,
+/// so that <c>animator.Play("clap")</c> plays it.
 /// </summary>
 public static partial class PersonController
 {

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>The two points of a foot that can bear a body.</summary>
 internal static class Soles
 {
     private const float SoleBelowToesMetres = 0.025f;

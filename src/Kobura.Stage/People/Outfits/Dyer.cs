@@ -89,6 +89,5 @@ internal sealed partial class Dyer
 
     private static DistanceShape Band(float height, float half) => p => MathF.Abs(p.Y - height) - half;
 
-    /// <summary>Rises from -0.5 to 0.5 between each whole number and the next.</summary>
     public static float Sawtooth(float x) => x - MathF.Floor(x) - 0.5f;
 }

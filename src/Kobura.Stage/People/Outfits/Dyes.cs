@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>The colours of cloth by name.</summary>
 internal static class Dyes
 {
     public static readonly Color White = Color.FromHex("#FBF9F6");

@@ -7,7 +7,6 @@ internal static class OutfitKeys
     /// <summary>Start of the keys of heroes' outfits, which are downloaded. The outfit's number follows.</summary>
     public const string HeroPrefix = "QEV_";
 
-    /// <summary>The number in the key of a hero's outfit; null for other keys.</summary>
     public static int? HeroIdOf(string key) =>
         key.StartsWith(HeroPrefix, StringComparison.Ordinal) && int.TryParse(key[HeroPrefix.Length..].Split('_')[0], CultureInfo.InvariantCulture, out int id) ? id : null;
 

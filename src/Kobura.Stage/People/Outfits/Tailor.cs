@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Makes the cloth of an outfit as one skinned surface.</summary>
 internal sealed partial class Tailor
 {
     private readonly Outfit _outfit;

@@ -53,7 +53,6 @@ public sealed class ResourceContainer : WorldSystem
     public Sound? Sound(string group, string key) =>
         Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds.Short(NextPath(entry)).Result : null;
 
-    /// <summary>Empty if the text is missing.</summary>
     public string Text(string group, string key) =>
         Find(group, key, ResourceKind.Text) is { } entry ? BuiltIn.ReadText(entry.Path + ".txt") ?? "" : "";
 

@@ -3,7 +3,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>Draws a sound's wave, louder parts darker.</summary>
 internal static class WavePicture
 {
     private const int Width = 256;

@@ -8,14 +8,12 @@ internal sealed class AnimalBones
 {
     private readonly List<(string Name, string? Parent, Vector3 At)> _all = [];
 
-    /// <summary>The joint's number in the skeleton. An unknown name throws.</summary>
     public int this[string name] => _all.FindIndex(b => b.Name == name) is >= 0 and int i ? i : throw new ArgumentException($"No bone \"{name}\"");
 
     public Vector3 At(string name) => _all[this[name]].At;
 
     public void Add(string name, string? parent, Vector3 at) => _all.Add((name, parent, at));
 
-    /// <summary>Adds the same joint on both sides; the place is that of the right one.</summary>
     public void AddPair(string name, string parent, Vector3 at, bool parentIsPair = false)
     {
         Add(name + "Right", parentIsPair ? parent + "Right" : parent, at);

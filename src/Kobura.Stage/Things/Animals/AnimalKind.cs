@@ -3,7 +3,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>All that animals of one kind share: joints, skin and what they can do.</summary>
 internal sealed class AnimalKind(string name, IAnimalBody shape)
 {
     /// <summary>Also the state of a standing animal.</summary>
@@ -27,7 +26,7 @@ internal sealed class AnimalKind(string name, IAnimalBody shape)
 
     public Clip Clip(string motion) => _clips[motion].Value;
 
-    /// <summary>Makes the kind's many motions on a worker; each takes some milliseconds. All callers get the same task.</summary>
+    /// <summary>Makes the motions on a worker, because each motion takes some milliseconds.</summary>
     public Task Prepare() => _preparing ??= Task.Run(() =>
     {
         foreach (var clip in _clips.Values)

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>A bare skeleton that takes poses. Its legs bend so that the feet reach their places.</summary>
 internal sealed class AnimalRig : IDisposable
 {
     private static readonly string[] Limbs = ["HindRight", "HindLeft", "FrontRight", "FrontLeft"];

@@ -64,7 +64,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     public bool HasWings { get; init; }
 
-    /// <summary>Colour of the beak. Animals with a beak are birds, with wings in place of front legs.</summary>
+    /// <summary>Animals with a beak are birds, with wings in place of front legs.</summary>
     public Color? Beak { get; init; }
 
     public float? Softness { get; init; }

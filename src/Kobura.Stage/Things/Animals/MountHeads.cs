@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Heads of animals that carry people: long, with eyes at the sides.</summary>
+/// <summary>Heads of animals that carry people.</summary>
 internal static class MountHeads
 {
     public static void AddHorse(Plush body, AnimalShape shape, Color mane)

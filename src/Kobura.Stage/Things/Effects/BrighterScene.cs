@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Stronger sunlight and lighter shadows while this component is enabled.</summary>
 public sealed class BrighterScene : Component
 {
     private (Color Sun, Color Shadow)? _usualColors;

@@ -3,7 +3,6 @@ using Kobura.Protocol.Bag;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>A template for each kind of gear, such as "gear/Swords/1".</summary>
 internal static class GearThings
 {
     public static string TemplateOf(GearKind kind) => "gear/" + kind.Key;

@@ -72,7 +72,6 @@ internal static class GearTrinkets
         m.Paint(ribbon).Rod(new(0f, 0.24f, 0f), new(0.045f, 0.31f, 0.01f), 0.008f, 6);
     }
 
-    /// <summary>A key that looks like a quaver upside down.</summary>
     private static void Quaver(Model m, Color metal)
     {
         m.Paint(metal).Ball(new(-0.036f, 0.235f, 0f), new Vector3(0.048f, 0.034f, 0.012f), 3);

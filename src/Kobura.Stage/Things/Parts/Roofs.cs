@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Roofs that fit on whole walls, with chimneys and the like.</summary>
 internal static class Roofs
 {
     public const float SlopeRise = 1.9f;

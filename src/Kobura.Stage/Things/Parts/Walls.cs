@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Walls that fit beside and above each other.</summary>
 internal static class Walls
 {
     /// <summary>In metres. Width and height are multiples of the steps in which players move walls, so that walls meet.</summary>

@@ -82,7 +82,6 @@ public sealed class PaintedAvatarTests
         Assert.False(pattern.IsAlive);
     }
 
-    /// <summary>A method of its own, so that no variable holds on to the pictures.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static WeakReference[] Wear(Person person, string cloth)
     {

@@ -262,7 +262,7 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal("outfit=BLAZER_WINTER_DEFAULT", _game.Web.Requests.Last(static a => a["func"] == "listCreations")["facets"]);
     }
 
-    /// <summary>On eyes this painting has red lines. Shrunk to the size for clothes it loses them, so moderators have to see the original.</summary>
+    /// <summary>On clothes, this painting is shrunk and loses its red lines. Eyes show them, so moderators have to see the original.</summary>
     [Fact]
     public async Task A_moderator_sees_a_whole_painting_before_approving_it()
     {

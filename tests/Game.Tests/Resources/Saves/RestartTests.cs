@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Resources.Saves;
 
-/// <summary>Closes the whole game in the middle of a map and starts it anew in the same folder.</summary>
 public sealed class RestartTests
 {
     [Fact]

@@ -86,10 +86,10 @@ public sealed partial class WardrobePage
             _paint,
             new Button("", () => Open("trimmings"), Roles.Button, "gem")
             {
-                Name = "rings", Tip = "Rings, nails and studs", Visible = !_isGirl && !EditionHas.SmallFigures,
+                Name = "rings", Tip = "Rings, nails and studs", Padding = _surprise.Padding, Visible = !_isGirl && !EditionHas.SmallFigures,
             },
-            new Button("", TakeAllOff, Roles.Button, "close") { Name = "take-off", Tip = "Take off all extras" },
-            new Button("", Undo, Roles.Button, "undo") { Name = "undo", Tip = "Undo" },
+            new Button("", TakeAllOff, Roles.Button, "close") { Name = "take-off", Tip = "Take off all extras", Padding = _surprise.Padding },
+            new Button("", Undo, Roles.Button, "undo") { Name = "undo", Tip = "Undo", Padding = _surprise.Padding },
         ]);
         Children.Add(_foot);
     }

@@ -32,7 +32,6 @@ public sealed class BenchThing : Component
         Version++;
     }
 
-    /// <returns>False if the thing is full.</returns>
     /// <param name="under">The part with which the new one moves; null for none.</param>
     public bool Add(HandmadeThing.Part part, HandmadeThing.Part? under = null)
     {

@@ -5,7 +5,6 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>A part of the thing on the workbench that the player edits.</summary>
 public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEditable
 {
     private const float LeastScale = 0.001f, MostScale = 10f;

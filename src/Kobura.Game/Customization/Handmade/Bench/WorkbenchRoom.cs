@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>The corner of the craft club where players build things to wear.</summary>
 public static class WorkbenchRoom
 {
     internal const string Scene = "workbench";

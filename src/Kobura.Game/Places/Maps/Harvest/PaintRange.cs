@@ -8,7 +8,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A farm after the harvest, where players splash paint at wooden ghosts.</summary>
 internal static class PaintRange
 {
     internal const int StandCount = 5;

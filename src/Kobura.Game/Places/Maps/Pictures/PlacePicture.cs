@@ -10,7 +10,6 @@ internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>>
 {
     public Action FreeModels { get; init; } = static () => { };
 
-    // Usual size in pixels.
     public const int Width = 1280;
     public const int Height = 720;
 

@@ -86,7 +86,6 @@ internal static class BigWheel
         return new Vector3(sin * radius, cos * radius, z);
     }
 
-    /// <summary>The cabin hangs from its origin.</summary>
     private static void DrawCabin(Model m, Color color)
     {
         m.Paint(color).Lathe(new Vector3(0f, -1.7f, 0f), [new(0.5f, 0f), new(0.78f, 0.12f), new(0.82f, 0.5f), new(0.78f, 0.5f), new(0.7f, 0.16f), new(0f, 0.12f)], 16);

@@ -9,7 +9,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A flower that bites players nearby. It sleeps after a meal of <see cref="PlantFood"/>.</summary>
 public sealed class SnappingFlower : Component
 {
     private const float SightMetres = 6f, BiteMetres = 2.9f, BitePauseSeconds = 2.5f;

@@ -6,7 +6,7 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Sends a link to a new e-mail address. The address counts once the player has opened the link. Field: user_email. Reply: OK.</summary>
+/// <summary>Sends a link to a new e-mail address. The address counts once the player has opened the link. Field: "user_email". Reply: OK.</summary>
 [ReadsOnly]
 public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, RateLimits rates, ServerOptions options, IServer server) : WebAction
 {

@@ -1,6 +1,6 @@
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Changes the player's gender. Field: user_sex, "female" or "male". Reply: OK.</summary>
+/// <summary>Changes the player's gender. Field: "user_sex", "female" or "male". Reply: OK.</summary>
 public sealed class ChangeGender : WebAction
 {
     public override Task<string> Run(Ask ask)

@@ -2,7 +2,7 @@ using Kobura.Server.Accounts;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Sets the account's password and logs out all other devices. Field: user_password. Reply: OK.</summary>
+/// <summary>Sets the account's password and logs out all other devices. Field: "user_password". Reply: OK.</summary>
 public sealed class ChangePassword(AccountBook accounts, Passwords passwords) : WebAction
 {
     private string _hash = "";

@@ -2,7 +2,7 @@ using Kobura.Server.Accounts;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Checks the game's version. Field: version. The whole reply is UPDATE_GAME for a version that is too old, else OK.</summary>
+/// <summary>Checks the game's version. Field: "version". The whole reply is UPDATE_GAME for a version that is too old, else OK.</summary>
 [Allow(Who.Anyone)]
 [ReadsOnly]
 public sealed class CheckLatestVersion(Profiles profiles) : WebAction

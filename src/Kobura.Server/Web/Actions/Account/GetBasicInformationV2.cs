@@ -2,7 +2,7 @@ using Kobura.Server.Accounts;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The profile of an account that exists. Field: version. Reply: OK†the profile as JSON.</summary>
+/// <summary>The profile of an account that exists. Field: "version". Reply: OK†the profile as JSON.</summary>
 public sealed class GetBasicInformationV2(Profiles profiles) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>

@@ -3,7 +3,7 @@ using Kobura.Server.Accounts;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Changes the user name. Field: user_name. Reply to updateUsername: OK†name or
+/// Changes the user name. Field: "user_name". Reply to updateUsername: OK†name or
 /// USERNAME_EXISTS; to changeUsername: OK or USERNAME_ALRADY_EXISTS.
 /// </summary>
 [Answers("updateUsername", "changeUsername")]

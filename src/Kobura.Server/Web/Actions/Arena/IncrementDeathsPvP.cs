@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Reports a lost fight. Field: user_name_her, the winner. Reply: OK. The win only counts if both games report it.</summary>
+/// <summary>Reports a lost fight. Field: "user_name_her", the winner. Reply: OK. The win only counts if both games report it.</summary>
 public sealed class IncrementDeathsPvP(KoburaDb db, Duels duels) : WebAction
 {
     internal const string WinCounter = "incrementKillsPvP", DefeatCounter = "incrementDeathsPvP";
@@ -15,7 +15,7 @@ public sealed class IncrementDeathsPvP(KoburaDb db, Duels duels) : WebAction
         string name = ask.Text("user_name_her");
         if (!duels.TryRecordDefeat(ask.Player.Id))
         {
-            // After a lost connection a game reports several results at once, and the refused ones again later.
+            // After a lost connection, a game reports several results at once. It repeats refused reports later.
             throw new Refusal(TryAgain.Busy);
         }
 

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Reports a won fight. Field: user_name_her, the loser. Reply: OK. The win only counts if both games report it.</summary>
+/// <summary>Reports a won fight. Field: "user_name_her", the loser. Reply: OK. The win only counts if both games report it.</summary>
 public sealed class IncrementKillsPvP(KoburaDb db, Duels duels) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -1,6 +1,6 @@
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>One flag with its picture. Field: flag_id. Reply: JSON, a list of one.</summary>
+/// <summary>One flag with its picture. Field: "flag_id". Reply: JSON, a list of one.</summary>
 [Allow(Who.Anyone)]
 [ReadsOnly]
 public sealed class DownloadFlagWithID : WebAction

@@ -2,7 +2,7 @@ using Kobura.Protocol;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The file of an outfit that does not come with the game. Field: id. Reply: JSON, an empty list when there is none.</summary>
+/// <summary>The file of an outfit that does not come with the game. Field: "id". Reply: JSON, an empty list when there is none.</summary>
 [ReadsOnly]
 public sealed class DownloadQevOutfit : WebAction
 {

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>When the save game was last copied. Reply: a text to show†seconds since then†seconds since the older copy, 0 for none.</summary>
+/// <summary>The time of the last back-up. Reply: a text to show†seconds since the last copy†seconds since the older copy; 0 for no copy.</summary>
 [ReadsOnly]
 public sealed class GetSafeGamePreview(Backups backups) : WebAction
 {

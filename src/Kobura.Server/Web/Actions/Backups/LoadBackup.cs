@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The copy of the save game. Field: before, "1" for the copy before the last one. The whole reply is the copy, or "empty" if there is none.</summary>
+/// <summary>The copy of the save game. Field: "before", "1" for the copy before the last one. The whole reply is the copy, or "empty" if there is none.</summary>
 [ReadsOnly]
 [Large]
 public sealed class LoadBackup(Backups backups) : WebAction

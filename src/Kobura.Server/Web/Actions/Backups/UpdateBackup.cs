@@ -3,7 +3,7 @@ using Kobura.Server.Accounts;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Stores a copy of the save game. Field: user_safe_game. Reply: OK, or a text for the player if the save game is incomplete.</summary>
+/// <summary>Stores a copy of the save game. Field: "user_safe_game". Reply: OK, or a text for the player if the save game is incomplete.</summary>
 [Large]
 public sealed class UpdateBackup(Backups backups) : WebAction
 {

@@ -2,7 +2,7 @@ using Kobura.Server.Cards;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Takes back a trade that its partner hasn't accepted. Field: tradeId. Reply: OK.</summary>
+/// <summary>Takes back a trade that its partner hasn't accepted. Field: "tradeId". Reply: OK.</summary>
 public sealed class DeleteTrade(CardTrades trades) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -2,7 +2,7 @@ using Kobura.Server.Cards;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Whether the player can join a battle: one that waits, or the player's own. Field: battlekey. Reply: OK†.</summary>
+/// <summary>Whether the player can join a battle: one that waits, or the player's own. Field: "battlekey". Reply: OK†.</summary>
 [ReadsOnly]
 public sealed class DoesPVPexists(CardMatches matches) : WebAction
 {

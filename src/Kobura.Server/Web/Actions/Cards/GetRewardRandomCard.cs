@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Turns a full experience bar into a card of the bar's rarity. Field: rarity, a <see cref="RarityType"/>. Reply: a <see cref="TCG_JSONCards"/> with
+/// Turns a full experience bar into a card of the bar's rarity. Field: "rarity", a <see cref="RarityType"/>. Reply: a <see cref="TCG_JSONCards"/> with
 /// the card alone, or NOT_ENOUGH†.
 /// </summary>
 [Once]

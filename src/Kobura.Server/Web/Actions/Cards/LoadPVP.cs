@@ -8,7 +8,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The terms of a battle. Field: shareKey. A player who is already in another battle gets the terms of that one. Reply: <see cref="TCG_JSONPvP"/>,
+/// The terms of a battle. Field: "shareKey". A player who is already in another battle gets the terms of that one. Reply: <see cref="TCG_JSONPvP"/>,
 /// without a status if the battle is gone or two other players are in it.
 /// </summary>
 [ReadsOnly]

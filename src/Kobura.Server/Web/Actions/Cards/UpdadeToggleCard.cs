@@ -2,7 +2,7 @@ using Kobura.Server.Cards;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Puts a card into the player's deck or takes it out. Field: toggleCardId. Reply: OK†1 or 0.</summary>
+/// <summary>Puts a card into the player's deck or takes it out. Field: "toggleCardId". Reply: OK†1 or 0.</summary>
 public sealed class UpdadeToggleCard(CardCollection cards) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>

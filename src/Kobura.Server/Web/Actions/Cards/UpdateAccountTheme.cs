@@ -3,7 +3,7 @@ using Kobura.Server.Cards;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Changes the theme of the card pages. Field: newTheme, one of <see cref="CardThemes"/>. Reply: OK†theme.</summary>
+/// <summary>Changes the theme of the card pages. Field: "newTheme", one of <see cref="CardThemes"/>. Reply: OK†theme.</summary>
 public sealed class UpdateAccountTheme(CardAccounts accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -2,7 +2,7 @@ using Kobura.Server.Cards;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Changes the player's name at the card table. Field: newUsernameStyled, empty for the usual name. Reply: OK†message.</summary>
+/// <summary>Changes the player's name at the card table. Field: "newUsernameStyled", empty for the usual name. Reply: OK†message.</summary>
 public sealed class UpdateUserNameStyled(CardAccounts accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)

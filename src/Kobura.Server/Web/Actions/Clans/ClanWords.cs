@@ -7,7 +7,6 @@ namespace Kobura.Server.Web.Actions;
 
 internal static class ClanWords
 {
-    /// <summary>The reply to founding or joining a clan: OK†message, or a status word with its message.</summary>
     public static string ToReply(this ClanRefusal refusal, Player who, string success) => refusal switch
     {
         ClanRefusal.None => Reply.Ok(success),

@@ -3,7 +3,7 @@ using Kobura.Server.Social.Clans;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Asks to join a clan, which costs loyalty points. Field: clan_abbreviation. Reply: OK†message, or a status word with its message.
+/// Asks to join a clan, which costs loyalty points. Field: "clan_abbreviation". Reply: OK†message, or a status word with its message.
 /// </summary>
 public sealed class JoinClan(ClanBook clans) : WebAction
 {

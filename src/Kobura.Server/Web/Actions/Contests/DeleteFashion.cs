@@ -3,7 +3,7 @@ using Kobura.Server.Social.Contests;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Removes the player's look from a contest. Field: fashionID. Reply: OK, FASHION_NOT_FOUND†message or CANNOT_BE_DELETED†message.</summary>
+/// <summary>Removes the player's look from a contest. Field: "fashionID". Reply: OK, FASHION_NOT_FOUND†message or CANNOT_BE_DELETED†message.</summary>
 public sealed class DeleteFashion(ContestBook contests) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>

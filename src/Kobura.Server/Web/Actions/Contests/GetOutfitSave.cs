@@ -2,7 +2,7 @@ using Kobura.Server.Social.Contests;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>A look of a finished contest, without what the player may not wear. Field: outfitID. Reply: OK†JSON of the look.</summary>
+/// <summary>A look of a finished contest, without what the player may not wear. Field: "outfitID". Reply: OK†JSON of the look.</summary>
 [ReadsOnly]
 public sealed class GetOutfitSave(ContestBook contests) : WebAction
 {

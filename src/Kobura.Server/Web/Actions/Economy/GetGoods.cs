@@ -5,9 +5,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Goods with their prices: clothes for the field kind "clothes", otherwise all but clothes. Also the player's points and spins, and the
-/// number of tips that still bring a reward today. "open" lists clothes that the player may wear now without owning them.
-/// Reply: JSON.
+/// Goods with their prices. Field: "kind", "clothes" for clothes only; if it is missing, all other goods. Reply: JSON. "open" lists clothes that the
+/// player may wear now without owning them; "wheelTips" and "pointTips" are the numbers of tips that still bring a reward today.
 /// </summary>
 [ReadsOnly]
 public sealed class GetGoods(KoburaDb db, DailyLimits limits, Closet closet) : WebAction

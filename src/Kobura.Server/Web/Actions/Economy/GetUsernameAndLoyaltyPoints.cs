@@ -3,7 +3,7 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The player's loyalty points. Reply: user name†points†points ever collected†points of the next claim†seconds until then.</summary>
+/// <summary>The player's loyalty points. Reply: user name†points†points ever collected†points of the next claim†seconds until that claim.</summary>
 [ReadsOnly]
 public sealed class GetUsernameAndLoyaltyPoints : WebAction
 {

@@ -3,7 +3,7 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Gives clothes for free, in edition QZ only. Field: key, the name of the clothes in the table "wardrobe". Reply: OK†message.</summary>
+/// <summary>Gives clothes for free, in edition QZ only. Field: "key", the name of the clothes in the table "wardrobe". Reply: OK†message.</summary>
 public sealed class SimpleEcho(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask)

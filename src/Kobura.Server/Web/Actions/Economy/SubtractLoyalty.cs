@@ -4,7 +4,7 @@ using Kobura.Server.Economy;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Buys something for loyalty points. Field: item, its name in the <see cref="PriceList"/>. Reply: OK†message†balance, or NOT_ENOUGH_LOYALTY†message.
+/// Buys something for loyalty points. Field: "item", its name in the <see cref="PriceList"/>. Reply: OK†message†balance, or NOT_ENOUGH_LOYALTY†message.
 /// </summary>
 public sealed class SubtractLoyalty(Purse purse) : WebAction
 {

@@ -3,7 +3,7 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Buys one of the special extras for points. Field: exclusive, 1 to 6. Reply: OK†message†number, or FAIL†message.</summary>
+/// <summary>Buys one of the special extras for points. Field: "exclusive", 1 to 6. Reply: OK†message†number, or FAIL†message.</summary>
 public sealed class UnlockExclusive(Purse purse) : WebAction
 {
     public override async Task<string> Run(Ask ask)

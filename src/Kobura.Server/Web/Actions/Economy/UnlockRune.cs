@@ -3,7 +3,7 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Gives a rune for its finished task. Field: rune, its code. Reply: OK†code†message, or NOT_ENOUGH†code†the reason.</summary>
+/// <summary>Gives a rune for its finished task. Field: "rune", its code. Reply: OK†code†message, or NOT_ENOUGH†code†the reason.</summary>
 public sealed class UnlockRune(KoburaDb db, RuneProgress progress) : WebAction
 {
     public override async Task<string> Run(Ask ask)

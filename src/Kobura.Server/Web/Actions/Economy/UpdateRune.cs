@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Chooses the sign beside the player's name. Field: user_rune, its number in "runes.txt", or 0 for none. Reply: OK†message.</summary>
+/// <summary>Chooses the sign beside the player's name. Field: "user_rune", its number in "runes.txt", or 0 for none. Reply: OK†message.</summary>
 public sealed class UpdateRune(KoburaDb db, TimedGifts gifts) : WebAction
 {
     public override async Task<string> Run(Ask ask)

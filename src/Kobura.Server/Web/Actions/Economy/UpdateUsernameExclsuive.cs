@@ -3,7 +3,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Gives a name of one letter or digit to a player who has bought the right. Field: user_name. Reply: OK†name, or USERNAME_EXISTS.</summary>
+/// <summary>Gives a name of one letter or digit to a player who has bought the right. Field: "user_name". Reply: OK†name, or USERNAME_EXISTS.</summary>
 public sealed class UpdateUsernameExclsuive(KoburaDb db, AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -4,7 +4,7 @@ using Kobura.Server.Social.Friendship;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Agrees to a bond of friendship. Both players must agree. Field: player. Reply: OK†message; OK† while the other player hasn't agreed yet;
+/// Agrees to a bond of friendship. Both players must agree. Field: "player". Reply: OK†message; OK† while the other player hasn't agreed yet;
 /// TOO_MANY†message, or DUPLICATE†message.
 /// </summary>
 public sealed class InsertNewPartner(BondBook bonds) : WebAction

@@ -2,7 +2,7 @@ using Kobura.Server.Lands;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Chooses the land of cubes with which the player's rooms begin. Field: voxel_map_id. Reply: OK†message.</summary>
+/// <summary>Chooses the land of cubes with which the player's rooms begin. Field: "voxel_map_id". Reply: OK†message.</summary>
 public sealed class ChangeDefaultMap(LandBook lands) : WebAction
 {
     public override async Task<string> Run(Ask ask)

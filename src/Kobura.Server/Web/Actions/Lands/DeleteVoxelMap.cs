@@ -2,7 +2,7 @@ using Kobura.Server.Lands;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Deletes one of the player's lands. Field: voxel_map_id. Reply: OK†message.</summary>
+/// <summary>Deletes one of the player's lands. Field: "voxel_map_id". Reply: OK†message.</summary>
 public sealed class DeleteVoxelMap(LandBook lands) : WebAction
 {
     public override async Task<string> Run(Ask ask)

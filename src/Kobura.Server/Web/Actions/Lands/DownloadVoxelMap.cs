@@ -4,7 +4,7 @@ using Kobura.Server.Lands;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// One of the player's lands of cubes. Field: voxel_map_id, 0 for the land with which the player's rooms begin. Reply: OK†time of saving in ticks†the
+/// One of the player's lands of cubes. Field: "voxel_map_id", 0 for the land with which the player's rooms begin. Reply: OK†time of saving in ticks†the
 /// land; or NONE†.
 /// </summary>
 [ReadsOnly]

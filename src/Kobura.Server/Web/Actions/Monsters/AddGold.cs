@@ -3,7 +3,7 @@ using Kobura.Server.Monsters;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Gives the gold of a beaten monster. Field: monsterLevel. Reply: OK†amount, or FAIL†message.</summary>
+/// <summary>Gives the gold of a beaten monster. Field: "monsterLevel". Reply: OK†amount, or FAIL†message.</summary>
 [Once]
 public sealed class AddGold(Loot loot) : WebAction
 {

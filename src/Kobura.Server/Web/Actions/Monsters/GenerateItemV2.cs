@@ -3,7 +3,7 @@ using Kobura.Server.Monsters;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Opens the chest that a beaten monster left, with something for the bag. Stronger monsters leave better things. Field: monsterLevel.
+/// Opens the chest that a beaten monster left, with something for the bag. Stronger monsters leave better things. Field: "monsterLevel".
 /// Reply: OK†message, or FAIL†message.
 /// </summary>
 [Once]

@@ -8,7 +8,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Figures that administrators put into a map. fetch, update, delete and deleteAll reply with all figures of a
-/// set, as <see cref="QVR_NPC_Jsons.JSONNPCExtraUsers"/>. Field: extra_id, the set. update also takes id (0 for
+/// set, as <see cref="QVR_NPC_Jsons.JSONNPCExtraUsers"/>. Field: "extra_id", the set. update also takes id (0 for
 /// a new figure), npcId, posx to rotz and idle. For a new figure it also takes position, the outfit's place in
 /// the person's list. delete also takes id.
 /// </summary>

@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The outfits of a person of the story. Field: npc_id. Reply: <see cref="QVR_NPC_Jsons.JSONQVRNPCPreviews"/> as JSON.</summary>
+/// <summary>The outfits of a person of the story. Field: "npc_id". Reply: <see cref="QVR_NPC_Jsons.JSONQVRNPCPreviews"/> as JSON.</summary>
 [ReadsOnly]
 [Allow(Who.Admin)]
 [Answers("getAll_QVR_NPCs_Outfits")]

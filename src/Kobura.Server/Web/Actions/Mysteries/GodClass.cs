@@ -3,7 +3,7 @@ using Kobura.Server.Mysteries;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>A day of the story that the player has reached. Field: chapter, its number. Reply: <see cref="QVRJSONStoryModeItems"/> as JSON.</summary>
+/// <summary>A day of the story that the player has reached. Field: "chapter", its number. Reply: <see cref="QVRJSONStoryModeItems"/> as JSON.</summary>
 [ReadsOnly]
 public sealed class GodClass(StoryBook story) : WebAction
 {

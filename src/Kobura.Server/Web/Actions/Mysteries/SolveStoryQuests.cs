@@ -5,7 +5,7 @@ using Kobura.Server.Mysteries;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Stores the quests of the story that the player has solved. Field: quests, each as "day/name", in the order in which
+/// Stores the quests of the story that the player has solved. Field: "quests", each as "day/name", in the order in which
 /// they were solved, separated by commas. Reply: OK. Refuses the whole list if a quest is from a day that the player hasn't reached.
 /// </summary>
 public sealed class SolveStoryQuests(KoburaDb db, StoryBook story) : WebAction

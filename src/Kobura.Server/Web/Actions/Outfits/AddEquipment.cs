@@ -3,7 +3,7 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Stores the avatar's present clothes. Field: equipment, Base64 of the record. Reply: OK.</summary>
+/// <summary>Stores the avatar's present clothes. Field: "equipment", Base64 of the record. Reply: OK.</summary>
 public sealed class AddEquipment(KoburaDb db, Closet closet) : WebAction
 {
     public override async Task<string> Run(Ask ask)

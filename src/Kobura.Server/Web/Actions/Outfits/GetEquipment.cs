@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The clothes of a player. Field: user_name. Reply to getEquipment: Base64 of the record, empty while there is none; to
+/// The clothes of a player. Field: "user_name". Reply to getEquipment: Base64 of the record, empty while there is none; to
 /// readEquipment: OK†Base64 of the record, or a refusal.
 /// </summary>
 [Answers("getEquipment", "readEquipment")]

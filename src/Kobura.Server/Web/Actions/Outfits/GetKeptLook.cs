@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A saved look from a player's page. Games draw it themselves, since an uploaded picture could show anything. Field: id. Reply: OK†Base64.
+/// A saved look from a player's page. Games draw it themselves, since an uploaded picture could show anything. Field: "id". Reply: OK†Base64.
 /// </summary>
 [ReadsOnly]
 public sealed class GetKeptLook(KoburaDb db) : WebAction

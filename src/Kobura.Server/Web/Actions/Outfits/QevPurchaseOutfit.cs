@@ -3,7 +3,7 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Buys an outfit; buying it again costs nothing. Field: id. Reply: OK†message†loyalty points left.</summary>
+/// <summary>Buys an outfit; buying it again costs nothing. Field: "id". Reply: OK†message†loyalty points left.</summary>
 public sealed class QevPurchaseOutfit(Purse purse) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -6,7 +6,7 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Dresses the avatar in a saved look. Field: slot, from 1. Reply: OK†Base64 of the look.</summary>
+/// <summary>Dresses the avatar in a saved look. Field: "slot", from 1. Reply: OK†Base64 of the look.</summary>
 public sealed class UseAvatarFromSlot(KoburaDb db, Closet closet, CreationStore creations, TimedGifts gifts) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Lets a pet follow the player, or stay at home if it follows already. Field: petid. Reply: OK†message†place (1, 2 or empty), or SLOTS_FULL†message.
+/// Lets a pet follow the player, or stay at home if it follows already. Field: "petid". Reply: OK†message†place (1, 2 or empty), or SLOTS_FULL†message.
 /// </summary>
 public sealed class ChoosePet(Nests nests) : WebAction
 {

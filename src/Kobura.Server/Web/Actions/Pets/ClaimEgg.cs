@@ -4,7 +4,7 @@ using Kobura.Server.Pets;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Takes the next egg into the nest. Field: skipTimer, "1" for an early egg as reward for reading a tip. Reply: OK, or LIMIT_REACHED for a full nest.
+/// Takes the next egg into the nest. Field: "skipTimer", "1" for an early egg as reward for reading a tip. Reply: OK, or LIMIT_REACHED for a full nest.
 /// </summary>
 public sealed class ClaimEgg(Nests nests, DailyLimits limits) : WebAction
 {

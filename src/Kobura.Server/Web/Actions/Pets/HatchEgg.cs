@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Opens an egg. Field: eggId. Reply: OK†message†kind†size†title†number in the <see cref="PetCatalogue"/>; NO_FREE_SLOT†message; or
+/// Opens an egg. Field: "eggId". Reply: OK†message†kind†size†title†number in the <see cref="PetCatalogue"/>; NO_FREE_SLOT†message; or
 /// NOT_SUCCEED†message, and the egg is gone.
 /// </summary>
 [Once]

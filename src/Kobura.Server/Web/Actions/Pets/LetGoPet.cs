@@ -2,7 +2,7 @@ using Kobura.Server.Pets;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Lets a pet go for good. Field: petid. Reply: OK†message.</summary>
+/// <summary>Lets a pet go for good. Field: "petid". Reply: OK†message.</summary>
 public sealed class LetGoPet(Nests nests) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -2,7 +2,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Adds a dragon to the account. Field: dragonKind. Reply: OK.</summary>
+/// <summary>Adds a dragon to the account. Field: "dragonKind". Reply: OK.</summary>
 public sealed class UnlockDragon(KoburaDb db) : WebAction
 {
     private static readonly string[] Kinds = ["Black", "Blue", "Gold", "Green", "Red", "Purple"];

@@ -10,7 +10,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A player's look in rooms, besides the clothes. Field: user_name. Reply: OK†icon beside the name†status†gear in the hand†gear in the other
+/// A player's look in rooms, besides the clothes. Field: "user_name". Reply: OK†icon beside the name†status†gear in the hand†gear in the other
 /// hand†pedestal†short name of the clan†<see cref="GearTotals"/> as JSON†stars beside the icon†colours of the name. Fields without a value are empty,
 /// but the stars are 0.
 /// </summary>

@@ -3,7 +3,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Records a mission that the player has won. Field: mission_id, 1 to 3. Reply: OK, or DUPLICATE.</summary>
+/// <summary>Records a mission that the player has won. Field: "mission_id", 1 to 3. Reply: OK, or DUPLICATE.</summary>
 public sealed class PostNewMissionScore(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask)

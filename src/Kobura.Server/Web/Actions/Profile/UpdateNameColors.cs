@@ -2,7 +2,7 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Sets the colours of the player's name. Field: name_colors, as <see cref="NameColors"/> writes them. Reply: OK.</summary>
+/// <summary>Sets the colours of the player's name. Field: "name_colors", as <see cref="NameColors"/> writes them. Reply: OK.</summary>
 public sealed class UpdateNameColors : WebAction
 {
     public override Task<string> Run(Ask ask)

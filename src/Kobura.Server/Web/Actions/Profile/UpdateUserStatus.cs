@@ -4,7 +4,7 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Sets the line that others read beside the player's name. Field: user_status. Reply: OK†text.</summary>
+/// <summary>Sets the line that others read beside the player's name. Field: "user_status". Reply: OK†text.</summary>
 public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
 {
     private const int MostUsualLetters = 40, MostUnlockedLetters = 120, MostLettersWithTags = 500;

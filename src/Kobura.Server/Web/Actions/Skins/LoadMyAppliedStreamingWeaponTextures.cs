@@ -2,7 +2,7 @@ using Kobura.Server.Range;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The skins on a blaster. Field: weapon. Reply: OK†number of the right skin†number of the left skin; 0 for none.</summary>
+/// <summary>The skins on a blaster. Field: "weapon". Reply: OK†number of the right skin†number of the left skin; 0 for none.</summary>
 [ReadsOnly]
 public sealed class LoadMyAppliedStreamingWeaponTextures(BlasterSides sides) : WebAction
 {

@@ -4,7 +4,7 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Collects a gift that is ready. Field: rewardType, a word of the table "gifts". Reply: OK†experience†message†the gift.</summary>
+/// <summary>Collects a gift that is ready. Field: "rewardType", a word of the table "gifts". Reply: OK†experience†message†the gift.</summary>
 public sealed class ClaimReward(TimedGifts gifts) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -4,7 +4,7 @@ using Kobura.Server.SmallAvatars;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Uses up something from a small avatar's stock. Field: recovery, its <see cref="StockKind.RecoveryWord"/>. Reply: OK†message, or
+/// Uses up something from a small avatar's stock. Field: "recovery", its <see cref="StockKind.RecoveryWord"/>. Reply: OK†message, or
 /// NOT_ENOUGH†message.
 /// </summary>
 [Once]

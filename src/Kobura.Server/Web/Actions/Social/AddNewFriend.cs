@@ -3,7 +3,7 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Sends a friend request, or accepts one. Field: new_friend, an account's number. Reply: OK†message, or TOO_MANY†message.</summary>
+/// <summary>Sends a friend request, or accepts one. Field: "new_friend", an account's number. Reply: OK†message, or TOO_MANY†message.</summary>
 public sealed class AddNewFriend(Acquaintances acquaintances) : WebAction
 {
     public override async Task<string> Run(Ask ask) => await acquaintances.Add(ask.Player, ask.Account("new_friend")) switch

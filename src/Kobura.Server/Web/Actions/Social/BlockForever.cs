@@ -5,7 +5,7 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Blocks another player and puts them out of the room that the player hosts. Moderators may stay. Field: player, an account's number. Reply: OK.
+/// Blocks another player and puts them out of the room that the player hosts. Moderators may stay. Field: "player", an account's number. Reply: OK.
 /// </summary>
 public sealed class BlockForever(Acquaintances acquaintances, Changes changes, Connections connections) : WebAction
 {

@@ -7,7 +7,7 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Reports a room in the player's lobby. If a moderator reports it, its host is banned from all rooms for a day. Field: room_name. Reply: OK; for
+/// Reports a room in the player's lobby. If a moderator reports it, its host is banned from all rooms for a day. Field: "room_name". Reply: OK; for
 /// moderators OK†number of the host.
 /// </summary>
 [Large]

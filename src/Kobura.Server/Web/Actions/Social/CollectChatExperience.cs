@@ -6,7 +6,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Raises the chat level, once for each post of the school's radio. Field: secret_chat_key. Reply: OK†message.</summary>
+/// <summary>Raises the chat level, once for each post of the school's radio. Field: "secret_chat_key". Reply: OK†message.</summary>
 public sealed class CollectChatExperience(KoburaDb db) : WebAction
 {
     private const string Collected = "chat-experience";

@@ -4,7 +4,7 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Friends, open requests and blocked players. Field: builders, which may be missing: further accounts that the game asks about,
+/// Friends, open requests and blocked players. Field: "builders", which may be missing: further accounts that the game asks about,
 /// separated by commas. Reply: JSON of a <see cref="Protocol.Social.Circle"/>.
 /// </summary>
 [ReadsOnly]

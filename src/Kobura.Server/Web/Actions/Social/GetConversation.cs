@@ -4,7 +4,7 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The messages between the player and another one, the latest first. Marks them as read. Field: player, an account's number. Reply: JSON list of
+/// The messages between the player and another one, the latest first. Marks them as read. Field: "player", an account's number. Reply: JSON list of
 /// <see cref="Protocol.Social.Letter"/>.
 /// </summary>
 [ReadsOnly]

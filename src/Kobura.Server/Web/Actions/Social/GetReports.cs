@@ -4,7 +4,7 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Complaints, and pictures that wait for approval. Field: from, which may be missing:
+/// Complaints, and pictures that wait for approval. Field: "from", which may be missing:
 /// number of complaints to skip. Reply: JSON list of <see cref="OpenReport"/>.
 /// </summary>
 [Allow(Who.Moderator)]

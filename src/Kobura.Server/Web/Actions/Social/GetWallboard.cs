@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>A player's page. Field: player, an account's number, or 0 for the own page. Reply: JSON of a <see cref="PlayerProfile"/>.</summary>
+/// <summary>A player's page. Field: "player", an account's number, or 0 for the own page. Reply: JSON of a <see cref="PlayerProfile"/>.</summary>
 [ReadsOnly]
 public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones milestones) : WebAction
 {

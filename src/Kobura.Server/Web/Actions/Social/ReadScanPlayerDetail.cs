@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Scans a player. Field: player, an account's number, or 0 for the player's own scan. Reply: JSON of a <see cref="PlayerScan"/>.</summary>
+/// <summary>Scans a player. Field: "player", an account's number, or 0 for the player's own scan. Reply: JSON of a <see cref="PlayerScan"/>.</summary>
 [ReadsOnly]
 public sealed class ReadScanPlayerDetail(KoburaDb db) : WebAction
 {

@@ -6,7 +6,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Finds players by a part of the name. Names that begin with it come first. Field: name. Reply: JSON list of <see cref="Protocol.Social.ListedPlayer"/>.
+/// Finds players by a part of the name. Names that begin with it come first. Field: "name". Reply: JSON list of <see cref="Protocol.Social.ListedPlayer"/>.
 /// </summary>
 [ReadsOnly]
 public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebAction

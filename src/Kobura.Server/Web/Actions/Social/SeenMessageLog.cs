@@ -2,7 +2,7 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Marks one letter as read, or all letters. Field: id, the letter's number. Reply: OK.</summary>
+/// <summary>Marks one letter as read, or all letters. Field: "id", the letter's number. Reply: OK.</summary>
 [Answers("seenMessageLog", "seenMessageLogAll")]
 public sealed class SeenMessageLog(Letters letters) : WebAction
 {

@@ -2,7 +2,7 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Sets the pedestal under the avatar in rooms. Field: pedestal_ID, 0 for none. Reply: OK†message.</summary>
+/// <summary>Sets the pedestal under the avatar in rooms. Field: "pedestal_ID", 0 for none. Reply: OK†message.</summary>
 public sealed class UpdatePedestal : WebAction
 {
     public override Task<string> Run(Ask ask)

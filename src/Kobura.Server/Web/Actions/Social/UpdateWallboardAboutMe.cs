@@ -3,7 +3,7 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Sets the text about the player on the profile page. Field: message. Reply: OK†text as others read it.</summary>
+/// <summary>Sets the text about the player on the profile page. Field: "message". Reply: OK†text as others read it.</summary>
 public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording) : WebAction
 {
     private const int MostLetters = 300;

@@ -3,7 +3,7 @@ using Kobura.Protocol.Economy;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Confirms the slot that <see cref="SpinWheel"/> drew last. Field: wheel, the slot.
+/// Confirms the slot that <see cref="SpinWheel"/> drew last. Field: "wheel", the slot.
 /// Reply: OK, FAIL for another slot, or NOT_ENOUGH_SPINS† when nothing new was drawn.
 /// </summary>
 public sealed class UnlockSpin : WebAction

@@ -13,7 +13,6 @@ public abstract partial class SlotPage<T>
 
     protected Row SaveRow { get; } = new() { Gap = 10f };
 
-    /// <summary>A place between the name and the list, for a search field or a count.</summary>
     protected Column Tools { get; } = new() { Gap = 10f, Visible = false };
 
     protected Widget EntryArea { get; } = new() { Grow = 1f };

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The trough of a water slide.</summary>
 internal sealed class Chute
 {
     public const float Radius = 0.62f;

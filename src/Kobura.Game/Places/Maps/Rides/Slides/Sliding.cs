@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Lets an avatar slide down in a swimming ring, visible to all players.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Sliding : AvatarPart, IShown
 {
