@@ -118,6 +118,7 @@ public sealed partial class PlayerNames : Screen
         name.Shift = new Vector2(Math.Clamp((at.X - 0.5f) * Interface.Size.X, -side, side), (at.Y - 1f) * Interface.Size.Y);
         name.Visible = at is { Z: > 0f, X: > 0f and < 1f }
             && view.Object.Get<DialogueReader>()?.Target != avatar.Object
+            && Interface.Screen<MapHud>()?.Covers(name) != true
             && !Disguise.IsInvisible(avatar.Object)
             && view.Object.Get<ClearView>()?.Hides(avatar.Object) != true
             && !ArenaPlayer.AreBothIn(Avatar.Own(World)?.Object, avatar.Object) && Vector3.Distance(view.Transform.Position, head) < FarthestNameMetres

@@ -78,6 +78,10 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
 
     public float LowerLeftWidth { get; set; }
 
+    /// <summary>Whether a sign in the map would show through the buttons and cards, which are translucent.</summary>
+    internal bool Covers(Widget sign) => IsWhole && new[] { Covered, Interface.Screen<ActionBar>()?.CoveredArea, ICornerCard.CoveredCorner(Interface) }
+        .OfType<Rect>().Any(sign.Area.Moved(sign.Shift).Touches);
+
     public float HintsHeight => Interface.Size.Y - _hints.Area.Y;
 
     public void Offer(string action, string text, Action accept)

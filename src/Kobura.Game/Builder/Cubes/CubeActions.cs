@@ -16,7 +16,7 @@ internal static class CubeActions
         var world = GameState.World;
         if (world.First<CubeGround>() is null)
         {
-            world.Interface.Notice("Cubes stand in the cube land only");
+            world.Interface.Notice("Cubes stand in the cube land: start menu, Places. With friends: Rooms, Open a room, Place");
         }
         else
         {

@@ -204,7 +204,6 @@ public sealed class Witching : AvatarPart, IInHands
 
         StartPause(32f, "Magic is ready", what: nameof(Bewitch));
         string pet = AnyPet();
-        Tell($"You have witched \"{NameOf(who)}\"", MotionTextManager.DoColor.Green);
         AudioManagerArchive.Instance.PlayAt("MAGIC_BOOM", who.Transform.Position);
         AudioManagerArchive.Instance.PlayAt("MAGIC_LAUGH", Transform.Position);
         if (who.Get<Avatar>() is { } avatar)
@@ -213,6 +212,7 @@ public sealed class Witching : AvatarPart, IInHands
         }
         else
         {
+            Tell($"You have witched \"{NameOf(who)}\"", MotionTextManager.DoColor.Green);
             TurnIntoAnimal(who, pet);
         }
     }

@@ -20,7 +20,7 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
 
     private Routine? _handover;
     private string _ownGift = "";
-    private byte _shownNumber;
+    private byte _shownNumber, _toldNumber;
     private bool _isHoldingOut;
 
     public static IReadOnlyList<ActionOption> All { get; } = [.. ActionOption.Read("equipment", "Gifts")];
@@ -44,6 +44,12 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
         {
             yield return Wait.Seconds(PairGames.Giving.ArrivalSeconds + HandoverSeconds);
             _ownGift = it.IsMine ? "" : GiftOf(it);
+            if (!it.IsMine)
+            {
+                // The news that the giver's hand is empty arrives later.
+                it.Other.Object.Get<Gifts>()?.Show(0);
+            }
+
             AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
         }
     }
@@ -69,7 +75,13 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
 
     void IShown.Note(Span<byte> into) => into[0] = _shownNumber;
 
-    void IShown.Show(ReadOnlySpan<byte> told) => Show(told[0]);
+    void IShown.Show(ReadOnlySpan<byte> told)
+    {
+        if (told[0] != _toldNumber)
+        {
+            Show(_toldNumber = told[0]);
+        }
+    }
 
     protected override void OnFrame(float seconds)
     {

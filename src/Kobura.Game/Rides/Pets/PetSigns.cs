@@ -54,7 +54,8 @@ public sealed class PetSigns : Screen
             sign.Shift = new Vector2((at.X - 0.5f) * Interface.Size.X, (at.Y - 1f) * Interface.Size.Y);
 
             sign.Visible = view.Object.Get<DialogueReader>()?.Target != pet.Object && at is { Z: > 0f, X: > 0.02f and < 0.98f }
-                && Vector3.Distance(view.Transform.Position, head) < MostMetresToCamera && !Disguise.IsInvisible(pet.Owner);
+                && Vector3.Distance(view.Transform.Position, head) < MostMetresToCamera && !Disguise.IsInvisible(pet.Owner)
+                && Interface.Screen<MapHud>()?.Covers(sign) != true;
         }
     }
 }
