@@ -106,7 +106,10 @@ public sealed class Dragon : Ride
     internal override void Greet(Rider rider)
     {
         base.Greet(rider);
-        IsStill &= rider.Saddle is not { Number: 0 };
+        if (rider.Saddle is { Number: 0 })
+        {
+            IsStill = false;
+        }
     }
 
     internal void Show(string what, Avatar? by)

@@ -339,7 +339,7 @@ public sealed partial class GlobalChatManager : SideMenu
         var known = Acquaintances.Instance;
         if (known.UnsentSchoolMessage.Length + known.RefusedSchoolMessage.Length > 0)
         {
-            known.World.Interface.Notice($"Not sent: \"{StickerSigns.ToTags(text)}\"", Roles.Failure);
+            known.World.Interface.Notice($"Not sent: \"{RichText.Plain(StickerSigns.ToTags(text))}\"", Roles.Failure);
             return;
         }
 

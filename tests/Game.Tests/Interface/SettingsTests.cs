@@ -30,6 +30,7 @@ public sealed class SettingsTests : IDisposable
 
         // As if the player had pressed F11. None of the settings below may end the full screen.
         Graphics.IsFullScreen = true;
+        _ = FullScreen.Instance;
         Screens.Open<Settings>();
         Set<Toggle>("Picture", "60 pictures a second");
         Set<Toggle>("Picture", "Frame counter");
@@ -47,6 +48,7 @@ public sealed class SettingsTests : IDisposable
         _game.World.Run(1.2f);
         SaveGame.Instance.Flush();
         SaveGame.Instance.Load();
+        Assert.True(Config.FULL_SCREEN);
         (Graphics.FrameLimit, AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT, AudioManagerArchive.Instance.Volume) = (60, false, 1f);
         hair.Enabled = true;
         Graphics.Quality = GameQuality.Stored!;

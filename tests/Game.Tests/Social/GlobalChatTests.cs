@@ -108,7 +108,7 @@ public sealed class GlobalChatTests : IDisposable
         var told = new List<string>();
         Screens.Noticed += told.Add;
         GlobalChatManager.Open(_game.World);
-        foreach (string line in (string[])["hi", "lol"])
+        foreach (string line in (string[])["hi", "lol @Ann"])
         {
             Assert.True(Screens.Type(line));
             Screens.Press(Key.Enter);
@@ -116,7 +116,7 @@ public sealed class GlobalChatTests : IDisposable
 
         _game.World.Run(3.5f);
         Assert.Equal("hi", Screens.Find<TextField>("say-to-all")!.Text);
-        Assert.Contains("Not sent: \"lol\"", told);
+        Assert.Contains("Not sent: \"lol @Ann\"", told);
     }
 
     [Theory]

@@ -2,7 +2,7 @@ namespace Kobura.Game.Combat;
 
 internal interface IPuppetOpponent
 {
-    void OnFollowedByPuppet();
+    void ExplainFollowing();
 
-    void OnHit(Puppet puppet);
+    void OfferByChance(Puppet puppet);
 }

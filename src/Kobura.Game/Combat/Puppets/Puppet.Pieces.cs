@@ -86,7 +86,7 @@ public sealed partial class Puppet
     private string[] DrawLostHips(bool isUsedUp)
     {
         var halvesByLeg = new[] { "Hips1", "Hips2" }.Where(Has).ToLookup(half => Has(half == "Hips1" ? "LeftLegUp" : "RightLegUp"));
-        return isUsedUp && halvesByLeg.Contains(true) ? World.Random.GetItems([.. halvesByLeg[true]], 1) : [.. halvesByLeg[false]];
+        return isUsedUp && !halvesByLeg.Contains(false) ? World.Random.GetItems([.. halvesByLeg[true]], 1) : [.. halvesByLeg[false]];
     }
 
     /// <summary>The upper and the lower half of the chest lose at most one quarter each, until the puppet falls to pieces.</summary>

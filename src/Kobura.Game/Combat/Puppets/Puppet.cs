@@ -62,7 +62,7 @@ public sealed partial class Puppet : Component
     public void GoAfter(SceneObject whom)
     {
         _target = whom;
-        whom.Get<IPuppetOpponent>()?.OnFollowedByPuppet();
+        whom.Get<IPuppetOpponent>()?.ExplainFollowing();
     }
 
     internal void BeginEnd(string movement, float seconds, SceneObject by)
@@ -273,7 +273,7 @@ public sealed partial class Puppet : Component
 
         if (hit.By?.Get<Avatar>() is { IsOwn: true })
         {
-            hit.By.Get<IPuppetOpponent>()?.OnHit(this);
+            hit.By.Get<IPuppetOpponent>()?.OfferByChance(this);
         }
     }
 

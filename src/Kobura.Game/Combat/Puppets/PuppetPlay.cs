@@ -40,9 +40,9 @@ public sealed class PuppetPlay : AvatarPart, IPuppetOpponent
 
     internal bool HasFinished { get; private set; }
 
-    void IPuppetOpponent.OnHit(Puppet puppet)
+    void IPuppetOpponent.OfferByChance(Puppet puppet)
     {
-        OnFollowedByPuppet();
+        ExplainFollowing();
         HasWeakened |= puppet.Left < puppet.Most / 2;
         if (_offered is { IsDestroyed: false, IsEnding: false } || puppet.Left <= 0)
         {
@@ -60,7 +60,7 @@ public sealed class PuppetPlay : AvatarPart, IPuppetOpponent
         }
     }
 
-    public void OnFollowedByPuppet()
+    public void ExplainFollowing()
     {
         if (!_hasExplainedFollowing)
         {

@@ -86,13 +86,15 @@ public sealed class PaintMenu : SideMenu
 
     private static string WornOutfit => AvatarStyle.Current.Clothes().uniform_KEY;
 
+    private static IEnumerable<ClothMaterial> WornMaterials =>
+        Wardrobe.Shared.Find(Dresser.LookOf(AvatarStyle.Current.MineToWear()).Outfit) is { } worn ? ClothMaterial.All.Where(m => m.IsPartOf(worn)) : [];
+
     private AvatarTouch? Touch => Interface.Find("avatar") as AvatarTouch;
 
     private void LookAtPart() => Look(_paint.Part == PaintedPart.Clothes ? "UNIFORM" : _paint.Part == PaintedPart.Eyes ? "EYES" : "FACE");
 
     private CreationsPage Online()
     {
-        ClothMaterial[] materials = [.. ClothMaterial.All.Where(m => Wardrobe.Shared.Find(Dresser.LookOf(AvatarStyle.Current.MineToWear()).Outfit) is { } worn && m.IsPartOf(worn))];
         CreationsPage page = null!;
 
         // The player may choose another part while a painting is being uploaded.
@@ -140,7 +142,7 @@ public sealed class PaintMenu : SideMenu
             HasStepArrows = true,
             Turned = () => AdsEngine.CountClick(ref _turnedPages, AllStaticMemberVariable.AISettings.SHOW_ADS_SHOPDL_AFTER_X_CLICKS()),
             Categories = [.. PaintedPart.All.Select(static p => (p.Slot, p.Name))],
-            Facets = () => [(Outfit, "Any outfit", [(WornOutfit, "Your outfit"), .. materials.Select(static m => (ClothMaterials.Of(WornOutfit, m.Word), m.Name))])],
+            Facets = () => [(Outfit, "Any outfit", [(WornOutfit, "Your outfit"), .. WornMaterials.Select(static m => (ClothMaterials.Of(WornOutfit, m.Word), m.Name))])],
             UploadCategory = () => sent.Slot,
             UploadText = _paint.Purpose,
         };

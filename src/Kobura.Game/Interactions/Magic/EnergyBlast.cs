@@ -122,7 +122,7 @@ public sealed class EnergyBlast : AvatarPart
         _charge = null;
         StartPause(PauseSeconds, "You can gather energy again", what: nameof(Gather));
         Engagements.End(Kind);
-        World.Do(new ReleaseBlast(Transform.Position, Transform.Forward, AllowedPower(World, Power)));
+        World.Do(new ReleaseBlast(Transform.Position, Transform.Forward, Power));
     }
 
     private void Stop()

@@ -7,14 +7,12 @@ namespace Kobura.Stage.Interface;
 [PartOf(Home.Game)]
 public sealed class FullScreen : Manager<FullScreen>
 {
-    private bool _wasFull;
-
     protected override void OnFrame(float seconds)
     {
-        bool isFull = World.Get<Graphics>().IsFullScreen;
-        if (isFull != _wasFull)
+        var config = SaveGame.Instance.newJSON.jsonConfig;
+        if (config.FULL_SCREEN != World.Get<Graphics>().IsFullScreen)
         {
-            SaveGame.Instance.newJSON.jsonConfig.FULL_SCREEN = _wasFull = isFull;
+            config.FULL_SCREEN = !config.FULL_SCREEN;
             SaveGame.Instance.autoSaveReturn();
         }
     }
