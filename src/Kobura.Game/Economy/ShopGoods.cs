@@ -13,7 +13,7 @@ public sealed class ShopGoods
 
     public int points, spins;
 
-    /// <summary>Tips left today that turn the prize wheel, and tips left today that give an unlock point.</summary>
+    /// <summary>How many more tips the player can read today for a turn of the prize wheel, and how many for an unlock point.</summary>
     public int wheelTips, pointTips;
 
     public Good? Find(string item) => goods.Find(g => g.Item == item);

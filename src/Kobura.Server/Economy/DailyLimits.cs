@@ -8,7 +8,7 @@ namespace Kobura.Server.Economy;
 /// <summary>The database counts today's uses, since a server inside the game often restarts.</summary>
 public sealed class DailyLimits(KoburaDb db)
 {
-    /// <summary>Names of the limits for tips that earn players a turn of the prize wheel or an unlock point.</summary>
+    /// <summary>Names of the limits for reading tips, which earns a turn of the prize wheel or an unlock point.</summary>
     public const string Wheel = "video", UnlockPoint = "point";
 
     public const string LimitMessage = "That was enough for today, come back tomorrow";

@@ -3,7 +3,7 @@ using Kobura.Server.Rooms;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Only friends may learn a player's whereabouts.</summary>
+/// <summary>Knows who is online and in which room. Callers must tell this to friends only.</summary>
 public sealed class Whereabouts(Connections connections, TimeProvider time)
 {
     /// <summary>Games ask for new letters more often than this, which shows that the player is online.</summary>

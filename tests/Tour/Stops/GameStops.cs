@@ -34,7 +34,7 @@ internal static class GameStops
         var world = GameState.World;
         for (int i = 0; i < 3; i++)
         {
-            // The pointer moves outwards from the edge of the plate, beside the avatar.
+            // The pointer starts beside the avatar and moves to the right, to chip another cell each time.
             world.Input.MovePointer(world.Interface.Size * new Vector2(0.56f + (i * 0.045f), 0.55f));
             g.Watch(0.2f);
             g.Press(Key.T);

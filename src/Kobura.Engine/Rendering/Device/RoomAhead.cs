@@ -15,7 +15,7 @@ internal sealed unsafe class RoomAhead : IDisposable
     private readonly Task _filled;
     private byte* _start;
 
-    /// <summary>Call this and all other members on the thread that draws, because each thread has memory of its own.</summary>
+    /// <summary>Call this and all other members on the thread that draws, because the freed memory is only reused by the thread that allocated it.</summary>
     public RoomAhead(int bytes)
     {
         int size = bytes + DriverMarginBytes;

@@ -79,7 +79,7 @@ internal static class SurfaceShader
                 // A person who leans on a wall that is cut away stays whole.
                 gl_ClipDistance[i] = 1.0;
         #else
-                // Corners below the ground plane stay. The tiny value lets a cut wall end right above them.
+                // Corners below the ground plane are never cut. Their clip distance is almost 0, so that the cut through a wall runs just above them.
                 float before = dot(vec4(place, 1.0), cuts[i]);
                 gl_ClipDistance[i] = dot(vec4(place, 1.0), ground) < 0.0 ? max(before, 0.00001) : before;
         #endif

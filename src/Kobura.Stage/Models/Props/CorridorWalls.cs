@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>The paintings and coats are so flat that they need no solids.</summary>
+/// <summary>The paintings and coats stand out so little that players needn't collide with them.</summary>
 internal static class CorridorWalls
 {
     private const float PictureSpacingMetres = 0.42f;
