@@ -139,7 +139,6 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
     [Fact]
     public async Task Only_a_torch_and_the_right_password_lead_into_a_room_at_night()
     {
-        Rooms.LeaveAllRooms();
         var screens = World.Interface;
         screens.Open<RoomsMenu>();
 

@@ -31,6 +31,7 @@ public abstract class GameInRoom : IClassFixture<RoomsFixture>, IDisposable
 
     public void Dispose()
     {
+        Rooms.LeaveAllRooms();
         _game.Dispose();
         GC.SuppressFinalize(this);
     }

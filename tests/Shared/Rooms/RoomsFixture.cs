@@ -72,7 +72,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         return () => Task.FromResult<string?>(_tokens.Issue(player));
     }
 
-    /// <summary>Closes the rooms that earlier tests have left open. They could hide a new one, because a list shows only its first rows.</summary>
+    /// <summary>Closes the rooms of a test. They could hide a later test's room, because a list shows only its first rows.</summary>
     public void LeaveAllRooms() => _clients.ForEach(static c => c.Leave());
 
     public async Task<RoomsClient> Enter(string name, string version, string? address = null)
