@@ -31,7 +31,7 @@ public sealed partial class Input
 
     private Vector2 _lastMouse = new(float.NaN);
     private X11Events? _events;
-    private bool _isPolled, _hadGamepad;
+    private bool _isPolled, _isGamepadPlugged, _hadGamepad;
     private bool _isPointerHeld;
 
     internal bool AsksToClose { get; private set; }
@@ -155,7 +155,15 @@ public sealed partial class Input
 
     private void PollGamepad()
     {
-        if (Raylib.IsGamepadAvailable(0))
+        // A gamepad that was just unplugged is read once more, which releases its sticks and buttons.
+        bool wasPlugged = _isGamepadPlugged;
+        _isGamepadPlugged = Raylib.IsGamepadAvailable(0);
+        if (!_isGamepadPlugged && !wasPlugged)
+        {
+            return;
+        }
+
+        if (_isGamepadPlugged)
         {
             // The first gamepad counts as used at once, so that the focus shows.
             (UsesGamepad, _hadGamepad) = (UsesGamepad || !_hadGamepad, true);
